@@ -1,0 +1,10 @@
+// One frame of the game, and the order of all that happens in it.
+#pragma once
+
+namespace engine {
+
+// Runs a whole frame. Without a screen nothing is drawn and no real finger arrives; all else is the same, so tests use
+// it too.
+void RunFrame();
+
+}  // namespace engine
