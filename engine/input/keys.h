@@ -1,0 +1,29 @@
+// The keys of the keyboard, by name: "escape", "menu", "f1", "a".
+#pragma once
+
+#include <string_view>
+
+namespace engine {
+
+class Keys {
+public:
+    // Did it go down, or up, since the last frame?
+    static bool Pressed(std::string_view name);
+    static bool Released(std::string_view name);
+    // Is it down?
+    static bool Held(std::string_view name);
+
+    // Is there a key of that name?
+    static bool Exists(std::string_view name);
+
+    // What the keyboard or a script reports is seen from the next frame on.
+    static void Press(std::string_view name);
+    static void Release(std::string_view name);
+
+    // Takes over what was reported since the last frame. Called once a frame.
+    static void Latch();
+    // As if no key had ever been touched, for the next test.
+    static void Reset();
+};
+
+}  // namespace engine

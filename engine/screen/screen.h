@@ -1,0 +1,31 @@
+// The window, or a picture in memory where there is no display, and the graphics that draw into it.
+#pragma once
+
+#include <string>
+
+#include "engine/base/math.h"
+#include "engine/screen/picture.h"
+
+namespace engine {
+
+enum class ScreenKind { Full, Window, Offscreen };
+
+class Screen {
+public:
+    // Opens it with a size in pixels; a full screen has its own. Throws std::runtime_error when there is no display.
+    static void Open(ScreenKind kind, int width, int height, const std::string& title);
+    static void Close();
+    static bool isOpen();
+
+    // In pixels, as it is now: it follows the window. 1920 by 1080 while none is open.
+    static Vec2 size();
+
+    // What was drawn last, read back at once.
+    static Picture Read();
+
+    // Called around the drawing of a frame: empties the picture, and shows it.
+    static void Begin();
+    static void Show();
+};
+
+}  // namespace engine

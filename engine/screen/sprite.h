@@ -1,0 +1,22 @@
+// A picture that stands in a scene.
+#pragma once
+
+#include "engine/scene/component.h"
+#include "engine/screen/drawn.h"
+#include "engine/screen/texture.h"
+
+namespace engine {
+
+class Sprite final : public Component, public Drawn {
+public:
+    // Its middle lies on the object's place, 100 pixels to a unit.
+    Ref<Texture> texture;
+    // Multiplies the picture's own colours.
+    Color color;
+    // A greater one lies over the others. Those of one order go by their z, then by their place in the tree.
+    int order = 0;
+
+    Rect worldBounds() const override;
+};
+
+}  // namespace engine
