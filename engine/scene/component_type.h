@@ -1,0 +1,59 @@
+// What the engine knows of a component's class: its name in files, its fields, and which hooks it has.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeindex>
+
+#include "engine/scene/fields.h"
+
+namespace engine {
+
+class Component;
+
+struct ComponentType {
+    // Written into files, so it never changes.
+    std::string name;
+    Component* (*make)() = nullptr;
+    FieldList fields;
+    // Only classes that have these hooks are ever listed for them.
+    bool hasFirstFrame = false, hasFrame = false, hasLateFrame = false;
+
+    // The type of that name in files, or null.
+    static const ComponentType* Named(std::string_view name);
+
+    template <class T>
+    static const ComponentType& Of() {
+        static const ComponentType& type = Of(typeid(T));
+        return type;
+    }
+
+    // Used by COMPONENT.
+    template <class T>
+    static bool Register(const char* name) {
+        ComponentType type;
+        type.name = name;
+        type.make = []() -> Component* { return new T; };
+        T::template ListFields<T>(type.fields);
+        type.hasFirstFrame = !std::is_same_v<decltype(&T::OnFirstFrame), void (Component::*)()>;
+        type.hasFrame = !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
+        type.hasLateFrame = !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>;
+        Add(typeid(T), std::move(type));
+        return true;
+    }
+
+private:
+    // Throws when the class was never registered.
+    static const ComponentType& Of(std::type_index type);
+    static void Add(std::type_index index, ComponentType type);
+};
+
+// Makes a component class known under its name in files. Stands once, in the class's .cpp file.
+#define COMPONENT(Class, name) \
+    [[maybe_unused]] static const bool ENGINE_JOIN(componentAtLine, __LINE__) = \
+        ::engine::ComponentType::Register<Class>(name)
+#define ENGINE_JOIN(a, b) ENGINE_JOIN_NOW(a, b)
+#define ENGINE_JOIN_NOW(a, b) a##b
+
+}  // namespace engine

@@ -1,0 +1,160 @@
+// A thing in a scene: a name, a place, children, and components that make it do something.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/base/object.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+
+class Scene;
+
+// Which objects a search looks at.
+enum class Search { ActiveOnly, InactiveToo };
+
+// What a new parent leaves as it was: where the object stands in the world, or its own numbers.
+enum class Keep { World, Local };
+
+class SceneObject final : public Object {
+public:
+    // Makes an empty object under a parent, or as a root of the active scene. Null, with a log line, while its scene
+    // is being unloaded or the program quits.
+    static SceneObject* Create(std::string name, SceneObject* parent = nullptr);
+
+    // --- Name and flags
+
+    const std::string& name() const { return name_; }
+    void name(std::string name) { name_ = std::move(name); }
+
+    // Its own switch. Nothing of an inactive object runs except its tweens.
+    bool active() const { return active_; }
+    void active(bool on);
+    // Is it active, and all above it?
+    bool activeInScene() const { return activeInScene_; }
+
+    // Which cameras and which pointer see it.
+    int layer() const { return layer_; }
+    void layer(int layer) { layer_ = layer; }
+    std::string tag;
+
+    // The scene it is in; null for what is kept across scenes.
+    Scene* scene() const;
+
+    // --- The tree
+
+    SceneObject* parent() const { return parent_; }
+    // Null makes it a root of the active scene.
+    void parent(SceneObject* parent, Keep keep = Keep::World);
+
+    // The children as they stand now; whatever happens to them, walking over the list is safe.
+    std::vector<SceneObject*> children() const;
+    int childCount() const;
+    SceneObject* child(int index) const;
+    // Its place among its siblings.
+    int index() const;
+    void index(int index);
+    // Is it the other one, or somewhere below it?
+    bool IsWithin(const SceneObject& other) const;
+
+    // A direct child.
+    SceneObject* FindChild(std::string_view name) const;
+    // "Popup/Close": from child to child.
+    SceneObject* FindPath(std::string_view path) const;
+    // The first below it, depth first, inactive ones included.
+    SceneObject* FindBelow(std::string_view name) const;
+    // The nearest above it.
+    SceneObject* FindAbove(std::string_view name) const;
+
+    // --- Components: any class, or an interface that some of them fill in
+
+    // Adds a component; its creation hook runs within the call when the object is active.
+    template <class T>
+    T* Add() {
+        return static_cast<T*>(Add(ComponentType::Of<T>()));
+    }
+    Component* Add(const ComponentType& type);
+
+    // The first on this object, or null.
+    template <class T>
+    T* Get() const {
+        for (Component* component : components_)
+            if (T* found = As<T>(component)) return found;
+        return nullptr;
+    }
+    template <class T>
+    T* GetOrAdd() {
+        T* found = Get<T>();
+        return found ? found : Add<T>();
+    }
+    // All on this object, in the order in which they were added.
+    template <class T = Component>
+    std::vector<T*> GetAll() const {
+        std::vector<T*> all;
+        Collect(all);
+        return all;
+    }
+    // The nearest on this object or above it.
+    template <class T>
+    T* GetAbove() const {
+        for (const SceneObject* at = this; at; at = at->parent_)
+            if (T* found = at->Get<T>()) return found;
+        return nullptr;
+    }
+    // The first on this object or below it.
+    template <class T>
+    T* GetBelow(Search search = Search::ActiveOnly) const {
+        T* found = nullptr;
+        Walk(search, [&](const SceneObject& at) { return (found = at.Get<T>()) != nullptr; });
+        return found;
+    }
+    // All on this object and below it.
+    template <class T>
+    std::vector<T*> GetAllBelow(Search search = Search::ActiveOnly) const {
+        std::vector<T*> all;
+        Walk(search, [&](const SceneObject& at) { return at.Collect(all), false; });
+        return all;
+    }
+
+    // --- Place, in the coordinates of the parent ("local") or of the world
+
+    // z tells what is nearer: smaller is. It adds up along the parents, and no scale touches it.
+    Vec3 localPosition() const { return local_.position; }
+    void localPosition(Vec3 position);
+    void localPosition(Vec2 position) { localPosition({position, local_.position.z}); }
+    float localRotation() const { return local_.rotation; }
+    void localRotation(float degrees);
+    Vec2 localScale() const { return local_.scale; }
+    void localScale(Vec2 scale);
+
+    Vec3 worldPosition() const;
+    void worldPosition(Vec3 position);
+    void worldPosition(Vec2 position) { worldPosition({position, worldPosition().z}); }
+    // The sum of all rotations; mirrored scales do not enter it.
+    float worldRotation() const;
+    void worldRotation(float degrees);
+    // The product of all scales.
+    Vec2 worldScale() const;
+
+    // How its own coordinates lie in the world.
+    const Affine& placement() const;
+    Vec2 ToWorld(Vec2 local) const { return placement().Apply(local); }
+    Vec2 ToLocal(Vec2 world) const { return placement().Inverse().Apply(world); }
+
+    // "Bed/Pillow", from the root.
+    std::string path() const;
+    std::string Describe() const override { return path(); }
+
+private:
+    // TODO(objects): the private half
+};
+
+// Marks an object or component to go at the end of the frame, or after some seconds. Nothing finds it from then on;
+// asked itself, it still answers. Doing it twice is harmless.
+void Destroy(SceneObject* object, float delay = 0);
+void Destroy(Component* component, float delay = 0);
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+// Behind the scenes: how trees of objects are built asleep, woken, and taken away. For the engine only.
+#pragma once
+
+#include <span>
+#include <string>
+
+namespace engine {
+
+class Component;
+class Scene;
+class SceneObject;
+
+class Stage {
+public:
+    // Makes an object that sleeps, with all that is put below it: no hook runs there before Wake. Without a parent it
+    // becomes a root of the active scene. Null, with a log line, where nothing can be created.
+    static SceneObject* CreateAsleep(std::string name, SceneObject* parent);
+    // The same as a root of a scene that is being read.
+    static SceneObject* CreateAsleep(std::string name, Scene& scene);
+
+    // Wakes what was created asleep. All of it counts as active before the first hook runs; then come the creation and
+    // enabled hooks, parents before children, components in the order in which they were added.
+    static void Wake(std::span<SceneObject* const> tops);
+
+    // Takes an object away now, with all that stands below it: disabled hooks, destruction hooks, then Refs read null.
+    static void End(SceneObject& top);
+    static void End(Component& component);
+};
+
+}  // namespace engine

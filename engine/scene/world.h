@@ -1,0 +1,39 @@
+// The steps of a frame that belong to objects and components. Only the frame calls them.
+#pragma once
+
+#include <string>
+
+namespace engine {
+class Scene;
+class SceneObject;
+}  // namespace engine
+
+namespace engine::world {
+
+// Makes an object of which nothing runs, nor of what is put on it or below it, as if it stood under an inactive one.
+// Templates and scene files build a whole tree that way. A root comes into the given scene, or else the active one.
+// Null where SceneObject::Create would give null.
+SceneObject* CreateAsleep(std::string name, SceneObject* parent, Scene* scene = nullptr);
+// The tree stands: runs its hooks, as when an object is first activated.
+void Wake(SceneObject& root);
+
+// First-frame hooks, until none is due.
+void RunFirstFrames();
+// Frame hooks of all running components that have had their first frame.
+void RunFrames();
+// Late hooks, by priority.
+void RunLateFrames();
+// Takes away what is marked, with what stands below it.
+void RunDestruction();
+// Unloads and loads scenes.
+void RunSceneChanges();
+
+// Reaches every live component; one that throws does not keep the others from hearing it.
+void TellFocus(bool focused);
+void TellPause(bool paused);
+// Tells the end, then takes all scenes away, kept roots last. Nothing can be created from then on.
+void Quit();
+// Everything as at the start, for the next test.
+void Reset();
+
+}  // namespace engine::world
