@@ -9,7 +9,7 @@ namespace engine {
 
 // Found by the endings ".bytes", ".json" and ".txt".
 class DataFile final : public Asset {
-public:
+ public:
     std::string bytes;
 };
 

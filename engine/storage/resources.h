@@ -14,9 +14,10 @@
 
 namespace engine {
 
-// Something read from the package, or made at run time like it: a picture, a template, a curve. Always made with new.
+// Something read from the package, or made at run time like it: a picture, a template, a curve. Always made
+// with new.
 class Asset : public Object {
-public:
+ public:
     Asset();
     ~Asset() override;
 
@@ -25,20 +26,21 @@ public:
 
     std::string Describe() const override { return path; }
 
-private:
+ private:
     friend class Resources;
 
     bool letGo_ = false;
 };
 
 class Resources {
-public:
-    // Takes the package in that folder, and lets go of the one before. False, with a log line, when there is none.
+ public:
+    // Takes the package in that folder, and lets go of the one before. False, with a log line, when there is
+    // none.
     static bool Open(const std::filesystem::path& package);
 
-    // Finds "Contents/Bedroom/Bed" whatever the letter case, with or without the ending. One path can answer several
-    // types: an ending that is not the type's own is passed over. Null when there is none of that type, or it is
-    // damaged; only the latter is logged.
+    // Finds "Contents/Bedroom/Bed" whatever the letter case, with or without the ending. One path can answer
+    // several types: an ending that is not the type's own is passed over. Null when there is none of that
+    // type, or it is damaged; only the latter is logged.
     template <class T>
     static Ref<T> Load(std::string_view path) {
         return static_cast<T*>(Load(typeid(T), path).get());
@@ -46,7 +48,8 @@ public:
     // The same for a type that is known only at run time.
     static Ref<Asset> Load(std::type_index type, std::string_view path);
 
-    // The paths of all files of that type below a folder, in alphabetical order; an empty one stands for the package.
+    // The paths of all files of that type below a folder, in alphabetical order; an empty one stands for the
+    // package.
     template <class T>
     static std::vector<std::string> PathsBelow(std::string_view folder) {
         return PathsBelow(typeid(T), folder);
@@ -59,12 +62,13 @@ public:
     // Makes an asset of a file's bytes; throws what is wrong with them. The path is the file's own.
     using Reader = std::function<Ref<Asset>(std::string_view bytes, const std::string& path)>;
     // Used by ASSET.
-    static bool Register(std::type_index type, Reader reader, std::initializer_list<std::string_view> endings);
+    static bool Register(std::type_index type, Reader reader,
+                         std::initializer_list<std::string_view> endings);
 };
 
-// Tells how a class of assets is read, and the endings of its files; the first one found is taken. Stands once, in the
-// class's .cpp file: ASSET(Texture, ReadTexture, ".png", ".jpg").
-#define ASSET(Class, reader, ...) \
+// Tells how a class of assets is read, and the endings of its files; the first one found is taken. Stands
+// once, in the class's .cpp file: ASSET(Texture, ReadTexture, ".png", ".jpg").
+#define ASSET(Class, reader, ...)                          \
     [[maybe_unused]] static const bool registered##Class = \
         ::engine::Resources::Register(typeid(Class), reader, {__VA_ARGS__})
 
