@@ -1,21 +1,7 @@
 // The steps of a frame that belong to objects and components. Only the frame calls them.
 #pragma once
 
-#include <string>
-
-namespace engine {
-class Scene;
-class SceneObject;
-}  // namespace engine
-
 namespace engine::world {
-
-// Makes an object of which nothing runs, nor of what is put on it or below it, as if it stood under an inactive one.
-// Templates and scene files build a whole tree that way. A root comes into the given scene, or else the active one.
-// Null where SceneObject::Create would give null.
-SceneObject* CreateAsleep(std::string name, SceneObject* parent, Scene* scene = nullptr);
-// The tree stands: runs its hooks, as when an object is first activated.
-void Wake(SceneObject& root);
 
 // First-frame hooks, until none is due.
 void RunFirstFrames();

@@ -1,0 +1,283 @@
+// What a field can hold. Every C++ type that files fill in has one description here, which readers and
+// writers share.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/base/math.h"
+#include "engine/base/ref.h"
+#include "engine/base/value.h"
+#include "engine/storage/resources.h"
+
+namespace engine {
+
+class Component;
+class SceneObject;
+
+// Goes along with the reading of a file: it knows what the file's references mean, and tells what is wrong in
+// it.
+class FieldReader {
+ public:
+    // `from` names the file in what is logged.
+    explicit FieldReader(std::string_view from) : from_(from) {}
+    virtual ~FieldReader() = default;
+    FieldReader(const FieldReader&) = delete;
+    FieldReader& operator=(const FieldReader&) = delete;
+
+    // Logs what is wrong with the value that is being read. It is left out, and the rest goes on.
+    void Fault(std::string_view reason);
+    int faults() const { return faults_; }
+
+    // A member that the type does not know: data of a newer version may have more. It is passed over.
+    virtual void Unknown(std::string_view member);
+
+    // The object that a path in the file means, or null.
+    virtual SceneObject* FindObject(std::string_view /*path*/) { return nullptr; }
+
+    // Names the field or list element that is being read, for as long as it stands.
+    class Step {
+     public:
+        Step(FieldReader& reader, std::string_view field)
+            : reader_(reader), up_(reader.step_), field_(field) {
+            reader.step_ = this;
+        }
+        Step(FieldReader& reader, size_t index) : Step(reader, std::string_view()) { index_ = index; }
+        ~Step() { reader_.step_ = up_; }
+        Step(const Step&) = delete;
+        Step& operator=(const Step&) = delete;
+
+     private:
+        friend class FieldReader;
+        FieldReader& reader_;
+        Step* up_;
+        std::string_view field_;
+        size_t index_ = 0;
+    };
+
+ protected:
+    // "Contents/Bed.prefab", and where in it.
+    virtual std::string Where() const { return std::string(from_); }
+
+ private:
+    std::string_view from_;
+    Step* step_ = nullptr;
+    int faults_ = 0;
+};
+
+class FieldType {
+ public:
+    // Fills in a place from a value. One that does not fit is told to the reader, and the place stays as it
+    // was.
+    virtual void Read(void* place, const Value& value, FieldReader& reader) const = 0;
+    virtual Value Write(const void* place) const = 0;
+
+ protected:
+    ~FieldType() = default;
+};
+
+// The description of a C++ type: bool, numbers, enumerations, texts, colours, points, rectangles, references
+// to objects, components and assets, events, records with FIELDS, and lists and optional ones of all these.
+template <class V>
+const FieldType& FieldTypeOf();
+
+// A name in files for a value of an enumeration.
+struct EnumName {
+    const char* name;
+    int64_t value;
+};
+
+// --- How the types are told apart
+
+const FieldType& BasicType(const bool*);
+const FieldType& BasicType(const float*);
+const FieldType& BasicType(const double*);
+const FieldType& BasicType(const std::string*);
+const FieldType& BasicType(const Vec2*);
+const FieldType& BasicType(const Vec3*);
+const FieldType& BasicType(const Vec4*);
+const FieldType& BasicType(const Rect*);
+const FieldType& BasicType(const Color*);
+
+// Whole numbers of any size, and enumerations with or without names.
+class WholeNumberType final : public FieldType {
+ public:
+    constexpr WholeNumberType(size_t size, bool isSigned, std::span<const EnumName> names = {})
+        : size_(size), isSigned_(isSigned), names_(names) {}
+
+    void Read(void* place, const Value& value, FieldReader& reader) const override;
+    Value Write(const void* place) const override;
+
+ private:
+    size_t size_;
+    bool isSigned_;
+    std::span<const EnumName> names_;
+};
+
+template <class V>
+class ListType;
+template <class V>
+class OptionalType;
+template <class V>
+class RecordType;
+template <class T>
+class RefType;
+template <class... Args>
+class EventType;
+
+// Which of them describes a type.
+template <class V>
+struct Describe {
+    using Type = RecordType<V>;
+};
+template <class V>
+struct Describe<std::vector<V>> {
+    using Type = ListType<V>;
+};
+template <class V>
+struct Describe<std::optional<V>> {
+    using Type = OptionalType<V>;
+};
+template <class T>
+struct Describe<Ref<T>> {
+    using Type = RefType<T>;
+};
+template <class... Args>
+struct Describe<Event<Args...>> {
+    using Type = EventType<Args...>;
+};
+
+template <class V>
+const FieldType& FieldTypeOf() {
+    if constexpr (requires(const V* place) { BasicType(place); }) {
+        return BasicType(static_cast<const V*>(nullptr));
+    } else if constexpr (std::is_integral_v<V>) {
+        static constexpr WholeNumberType type(sizeof(V), std::is_signed_v<V>);
+        return type;
+    } else if constexpr (std::is_enum_v<V>) {
+        constexpr bool isSigned = std::is_signed_v<std::underlying_type_t<V>>;
+        if constexpr (requires { NamesOf(V()); }) {
+            static const WholeNumberType type(sizeof(V), isSigned, NamesOf(V()));
+            return type;
+        } else {
+            static constexpr WholeNumberType type(sizeof(V), isSigned);
+            return type;
+        }
+    } else {
+        static const typename Describe<V>::Type type;
+        return type;
+    }
+}
+
+// --- Lists and optional values
+
+template <class V>
+class ListType final : public FieldType {
+ public:
+    void Read(void* place, const Value& value, FieldReader& reader) const override {
+        if (!value.isList() && !value.isNothing()) return reader.Fault("a list is needed here");
+        std::vector<V> list;
+        list.reserve(value.asList().size());
+        for (const Value& part : value.asList()) {
+            FieldReader::Step step(reader, list.size());
+            V element = V();
+            FieldTypeOf<V>().Read(&element, part, reader);
+            list.push_back(std::move(element));
+        }
+        *static_cast<std::vector<V>*>(place) = std::move(list);
+    }
+
+    Value Write(const void* place) const override {
+        Value::List list;
+        for (const V& element : *static_cast<const std::vector<V>*>(place)) {
+            list.push_back(FieldTypeOf<V>().Write(&element));
+        }
+        return list;
+    }
+};
+
+template <class V>
+class OptionalType final : public FieldType {
+ public:
+    void Read(void* place, const Value& value, FieldReader& reader) const override {
+        auto& optional = *static_cast<std::optional<V>*>(place);
+        if (value.isNothing()) return optional.reset();
+        if (!optional) optional.emplace();
+        FieldTypeOf<V>().Read(&*optional, value, reader);
+    }
+
+    Value Write(const void* place) const override {
+        const auto& optional = *static_cast<const std::optional<V>*>(place);
+        return optional ? FieldTypeOf<V>().Write(&*optional) : Value();
+    }
+};
+
+// --- References
+
+class ReferenceType : public FieldType {
+ public:
+    void Read(void* place, const Value& value, FieldReader& reader) const final;
+    Value Write(const void* place) const final;
+
+ protected:
+    ~ReferenceType() = default;
+
+    // Null for references to what a file's own objects are.
+    virtual Ref<Asset> (*loader() const)(std::string_view path) = 0;
+    // Points to the target if it is of the right type, or to nothing.
+    virtual bool Point(void* place, Object* target) const = 0;
+    virtual const Object* target(const void* place) const = 0;
+};
+
+template <class T>
+class RefType final : public ReferenceType {
+    Ref<Asset> (*loader() const)(std::string_view) override {
+        if constexpr (std::is_base_of_v<Asset, T>) {
+            return [](std::string_view path) -> Ref<Asset> { return Resources::Load<T>(path); };
+        } else {
+            return nullptr;
+        }
+    }
+
+    bool Point(void* place, Object* target) const override {
+        T* found = dynamic_cast<T*>(target);
+        if (target && !found) return false;
+        *static_cast<Ref<T>*>(place) = found;
+        return true;
+    }
+
+    const Object* target(const void* place) const override {
+        return dynamic_cast<const Object*>(static_cast<const Ref<T>*>(place)->get());
+    }
+};
+
+// --- Events: a list of {"object": path, "component": type name, "call": operation, "with": constant}. The
+// component may be left out; the first that has the operation is meant then.
+
+using AddBinding = std::function<void(Component& target, std::function<void()> call)>;
+void ReadBindings(const Value& value, FieldReader& reader, const AddBinding& add);
+
+template <class... Args>
+class EventType final : public FieldType {
+ public:
+    void Read(void* place, const Value& value, FieldReader& reader) const override {
+        auto& event = *static_cast<Event<Args...>*>(place);
+        event.Clear();
+        ReadBindings(value, reader, [&](Component& target, std::function<void()> call) {
+            event.Add(&target, [call = std::move(call)](Args...) { call(); });
+        });
+    }
+
+    // What listens is set by files and by code, and never written back.
+    Value Write(const void*) const override { return {}; }
+};
+
+}  // namespace engine

@@ -1,0 +1,161 @@
+#include "engine/scene/fields.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <cstring>
+#include <limits>
+
+#include "engine/base/log.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene_object.h"
+
+namespace engine {
+
+namespace {
+
+// The shortest decimal that a float reads back from, so that files say 0.1 and not 0.10000000149011612.
+double Shortest(float number) {
+    if (!std::isfinite(number)) return number;
+    char digits[32];
+    const char* end = std::to_chars(digits, std::end(digits), number).ptr;
+    double shortest = 0;
+    std::from_chars(digits, end, shortest);
+    return shortest;
+}
+
+class BoolType final : public FieldType {
+ public:
+    void Read(void* place, const Value& value, FieldReader& reader) const override {
+        if (!value.isBool()) return reader.Fault("true or false is needed here");
+        *static_cast<bool*>(place) = value.asBool();
+    }
+    Value Write(const void* place) const override { return *static_cast<const bool*>(place); }
+};
+
+template <class Number>
+class FractionType final : public FieldType {
+ public:
+    void Read(void* place, const Value& value, FieldReader& reader) const override {
+        if (!value.isNumber()) return reader.Fault("a number is needed here");
+        *static_cast<Number*>(place) = static_cast<Number>(value.asNumber());
+    }
+    Value Write(const void* place) const override {
+        Number number = *static_cast<const Number*>(place);
+        if constexpr (std::is_same_v<Number, float>) return Shortest(number);
+        return number;
+    }
+};
+
+class TextType final : public FieldType {
+ public:
+    void Read(void* place, const Value& value, FieldReader& reader) const override {
+        if (!value.isText() && !value.isNothing()) return reader.Fault("a text is needed here");
+        *static_cast<std::string*>(place) = value.asText();
+    }
+    Value Write(const void* place) const override { return *static_cast<const std::string*>(place); }
+};
+
+// Points, rectangles (left, bottom, right, top) and the like: a list of numbers. The last ones may be left
+// out when there are fewer `needed`.
+class NumbersType : public FieldType {
+ public:
+    constexpr NumbersType(size_t needed, size_t count) : needed_(needed), count_(count) {}
+
+    void Read(void* place, const Value& value, FieldReader& reader) const override {
+        const Value::List& list = value.asList();
+        bool fits = list.size() >= needed_ && list.size() <= count_;
+        for (const Value& number : list) fits = fits && number.isNumber();
+        if (!fits) return reader.Fault(fmt::format("a list of {} numbers is needed here", count_));
+        auto* numbers = static_cast<float*>(place);
+        for (const Value& number : list) *numbers++ = static_cast<float>(number.asNumber());
+    }
+    Value Write(const void* place) const override {
+        const auto* numbers = static_cast<const float*>(place);
+        Value::List list;
+        for (size_t i = 0; i < count_; i++) list.push_back(Shortest(numbers[i]));
+        return list;
+    }
+
+ private:
+    size_t needed_, count_;
+};
+
+// "#rrggbb", "#rrggbbaa", or a list of numbers between 0 and 1 for what these can't say.
+class ColorType final : public NumbersType {
+ public:
+    constexpr ColorType() : NumbersType(3, 4) {}
+
+    void Read(void* place, const Value& value, FieldReader& reader) const override {
+        if (!value.isText()) return NumbersType::Read(place, value, reader);
+        std::string_view text = value.asText();
+        uint32_t bits = 0;
+        const char* end = text.data() + text.size();
+        bool fits = (text.size() == 7 || text.size() == 9) && text[0] == '#' &&
+                    std::from_chars(text.data() + 1, end, bits, 16).ptr == end;
+        if (!fits) return reader.Fault(fmt::format("\"{}\" is no colour", text));
+        if (text.size() == 7) bits = bits << 8 | 0xff;
+        auto part = [&](int shift) { return static_cast<float>(bits >> shift & 0xff) / 255; };
+        *static_cast<Color*>(place) = {part(24), part(16), part(8), part(0)};
+    }
+    Value Write(const void* place) const override {
+        const auto& color = *static_cast<const Color*>(place);
+        uint32_t bits = 0;
+        for (float part : {color.r, color.g, color.b, color.a}) {
+            float step = std::round(part * 255);
+            if (!(step >= 0 && step <= 255 && step / 255 == part)) return NumbersType::Write(place);
+            bits = bits << 8 | static_cast<uint32_t>(step);
+        }
+        return (bits & 0xff) == 0xff ? fmt::format("#{:06x}", bits >> 8) : fmt::format("#{:08x}", bits);
+    }
+};
+
+constexpr BoolType boolType;
+constexpr FractionType<float> floatType;
+constexpr FractionType<double> doubleType;
+constexpr TextType textType;
+constexpr NumbersType vec2Type(2, 2), vec3Type(2, 3), vec4Type(4, 4);
+constexpr ColorType colorType;
+
+}  // namespace
+
+const FieldType& BasicType(const bool*) { return boolType; }
+const FieldType& BasicType(const float*) { return floatType; }
+const FieldType& BasicType(const double*) { return doubleType; }
+const FieldType& BasicType(const std::string*) { return textType; }
+const FieldType& BasicType(const Vec2*) { return vec2Type; }
+const FieldType& BasicType(const Vec3*) { return vec3Type; }
+const FieldType& BasicType(const Vec4*) { return vec4Type; }
+const FieldType& BasicType(const Rect*) { return vec4Type; }
+const FieldType& BasicType(const Color*) { return colorType; }
+
+void WholeNumberType::Read(void* place, const Value& value, FieldReader& reader) const {
+    int64_t number = value.asWhole();
+    if (value.isText() && !names_.empty()) {
+        auto named = std::ranges::find(names_, value.asText(), &EnumName::name);
+        if (named == names_.end())
+            return reader.Fault(fmt::format("there is no \"{}\" to choose", value.asText()));
+        number = named->value;
+    } else if (!value.isNumber() || static_cast<double>(number) != value.asNumber()) {
+        return reader.Fault("a whole number is needed here");
+    }
+
+    int bits = static_cast<int>(size_ * 8) - (isSigned_ ? 1 : 0);
+    int64_t highest = bits >= 63 ? std::numeric_limits<int64_t>::max() : (int64_t{1} << bits) - 1;
+    int64_t lowest = isSigned_ ? -highest - 1 : 0;
+    if (number < lowest || number > highest) {
+        return reader.Fault(fmt::format("{} is not between {} and {}", number, lowest, highest));
+    }
+    std::memcpy(place, &number, size_);  // the lowest bytes come first on every machine that we run on
+}
+
+Value WholeNumberType::Write(const void* place) const {
+    int64_t number = 0;
+    std::memcpy(&number, place, size_);
+    int unused = 64 - static_cast<int>(size_ * 8);
+    if (isSigned_) number = number << unused >> unused;
+    auto named = std::ranges::find(names_, number, &EnumName::value);
+    return named == names_.end() ? Value(number) : Value(named->name);
+}
+
+}  // namespace engine
