@@ -1,0 +1,95 @@
+#include "tests/bench/bench.h"
+
+#include <chrono>
+#include <cstdlib>
+#include <string>
+#include <vector>
+
+#include <fmt/core.h>
+
+namespace bench {
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+using Milliseconds = std::chrono::duration<double, std::milli>;
+
+struct Benchmark {
+    std::string_view name;
+    void (*run)(Report&);
+};
+
+std::vector<Benchmark>& Benchmarks() {
+    static std::vector<Benchmark> all;
+    return all;
+}
+
+// The best of many turns is the one that nothing else on the machine disturbed.
+struct Best {
+    const std::function<void()>& work;
+    double milliseconds = std::numeric_limits<double>::infinity();
+
+    void TakeTurn() {
+        const auto start = Clock::now();
+        work();
+        milliseconds = std::min(milliseconds, Milliseconds(Clock::now() - start).count());
+    }
+};
+
+// Calls `turn` for a third of a second, and at least ten times.
+template <class Turn>
+void Repeat(Turn turn) {
+    const auto end = Clock::now() + std::chrono::milliseconds(300);
+    for (int turns = 0; turns < 10 || Clock::now() < end; ++turns) turn();
+}
+
+}  // namespace
+
+Registration::Registration(std::string_view name, void (*run)(Report&)) {
+    Benchmarks().push_back({name, run});
+}
+
+void Report::Ratio(std::string_view name, double limit, const std::function<void()>& subject,
+                   const std::function<void()>& plain) {
+    Best ours{subject}, theirs{plain};
+    Repeat([&] {
+        ours.TakeTurn();
+        theirs.TakeTurn();
+    });
+    Print(name, ours.milliseconds / theirs.milliseconds, "times plain", limit);
+}
+
+void Report::Time(std::string_view name, double limit, const std::function<void()>& subject) {
+    Best best{subject};
+    Repeat([&] { best.TakeTurn(); });
+    Print(name, best.milliseconds, "ms", limit);
+}
+
+void Report::Print(std::string_view name, double figure, std::string_view unit, double limit) {
+    const bool over = !(figure <= limit);
+    over_ |= over;
+    const std::string allowed = limit == noLimit ? "" : fmt::format("  at most {:g}", limit);
+    fmt::print("{:<32}{:>10.4f} {:<12}{}{}\n", name, figure, unit, allowed, over ? "  over" : "");
+}
+
+}  // namespace bench
+
+// Runs the benchmarks whose names contain the argument, or all.
+int main(int argc, char** argv) {
+    setenv("SDL_VIDEODRIVER", "offscreen", false);
+    setenv("SDL_AUDIODRIVER", "dummy", false);
+
+    const std::string_view wanted = argc > 1 ? argv[1] : "";
+    bench::Report report;
+    int ran = 0;
+    for (const auto& [name, run] : bench::Benchmarks()) {
+        if (name.find(wanted) == name.npos) continue;
+        run(report);
+        ++ran;
+    }
+    if (ran == 0) {
+        fmt::print(stderr, "No benchmark has \"{}\" in its name.\n", wanted);
+        return 2;
+    }
+    return report.over() ? 1 : 0;
+}
