@@ -1,8 +1,10 @@
 // Something that others can listen to. Listeners are called in the order in which they were added.
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -15,12 +17,22 @@ using ListenerToken = uint64_t;
 
 ListenerToken NewListenerToken();
 
+// Logs the exception under way, with whose code threw it. Only for catch blocks.
+void LogCaught(const Object* owner, std::string_view what);
+
 // Runs a piece of the game's code. What it throws ends only that piece, and is logged with where it happened.
-void RunGuarded(const Object* owner, const char* what, const std::function<void()>& code);
+template <class Code>
+void RunGuarded(const Object* owner, std::string_view what, Code&& code) {
+    try {
+        code();
+    } catch (...) {
+        LogCaught(owner, what);
+    }
+}
 
 template <class... Args>
 class Event {
-public:
+ public:
     using Handler = std::function<void(Args...)>;
 
     // Calls the handler from now on, until its token is removed.
@@ -54,7 +66,7 @@ public:
         }
     }
 
-private:
+ private:
     struct Listener {
         ListenerToken token;
         Handler handler;

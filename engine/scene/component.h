@@ -1,7 +1,11 @@
 // A piece of behaviour on a scene object. The game is written in components.
 #pragma once
 
+#include <cstddef>
+#include <cstdint>
 #include <string>
+#include <type_traits>
+#include <vector>
 
 #include "engine/base/object.h"
 #include "engine/motion/routine.h"
@@ -13,7 +17,9 @@ namespace engine {
 class SceneObject;
 
 class Component : public Object {
-public:
+ public:
+    ~Component() override;
+
     // The object it sits on; it stays the same for life.
     SceneObject& object() const { return *object_; }
 
@@ -27,7 +33,8 @@ public:
     // Its type's name in files, like "Sandbox.SandboxSlot".
     const std::string& typeName() const { return type_->name; }
 
-    // Starts a routine that ends with the object. It runs at once up to its first wait, and only then returns.
+    // Starts a routine that ends with the object. It runs at once up to its first wait, and only then
+    // returns.
     RoutineHandle Start(Routine routine);
     // Stops all that was started here.
     void StopRoutines();
@@ -36,7 +43,8 @@ public:
 
     // The hooks, in the order of their first call. Override what is needed, always in public.
 
-    // Once, when the object is first active: fields and inner references are set, what is below it is not yet created.
+    // Once, when the object is first active: fields and inner references are set, what is below it is not yet
+    // created.
     virtual void OnCreate() {}
     // Whenever it begins to run.
     virtual void OnEnable() {}
@@ -63,13 +71,54 @@ public:
     template <class Self>
     static void ListFields(FieldList&) {}
 
-private:
+ private:
     friend class SceneObject;
+    friend class Stage;
+    friend class HookList;
+    friend void Destroy(Component* component, float delay);
+
+    // Calls the life hooks that are missing for what the flags say now, and looks again after each.
+    void Settle();
+    // Calls a hook. What it throws is logged.
+    void Call(const char* name, void (Component::*hook)());
+
+    // The component as another class or an interface; null when it is none, or marked to be destroyed.
+    template <class T>
+    T* As();
 
     SceneObject* object_ = nullptr;
     const ComponentType* type_ = nullptr;
     bool enabled_ = true;
+    // Which hooks have run: creation, enabled (and not yet disabled), first frame.
+    bool created_ = false, begun_ = false, hadFirstFrame_ = false;
+    // Is a life hook under way?
+    bool inHook_ = false;
+    // Was it destroyed by itself, and is it just going away?
+    bool marked_ = false, ending_ = false;
+    // Counts how often it began to run. Lists of earlier times don't hold then.
+    uint32_t stint_ = 0;
 };
+
+template <class T>
+T* Component::As() {
+    if (marked_) return nullptr;
+    if constexpr (std::is_same_v<T, Component>) {
+        return this;
+    } else {
+        // All components of one type answer alike, so each is asked once: searches would spend most of their
+        // time in dynamic_cast.
+        constexpr ptrdiff_t unknown = PTRDIFF_MIN, none = PTRDIFF_MIN + 1;
+        static std::vector<ptrdiff_t> offsets;
+        if (type_->number >= offsets.size()) offsets.resize(type_->number + 1, unknown);
+        ptrdiff_t& offset = offsets[type_->number];
+        char* start = reinterpret_cast<char*>(this);
+        if (offset == unknown) {
+            T* found = dynamic_cast<T*>(this);
+            offset = found ? reinterpret_cast<char*>(found) - start : none;
+        }
+        return offset == none ? nullptr : reinterpret_cast<T*>(start + offset);
+    }
+}
 
 // Late frame hooks run in this order: what follows the camera comes after it.
 namespace late {

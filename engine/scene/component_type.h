@@ -1,6 +1,7 @@
 // What the engine knows of a component's class: its name in files, its fields, and which hooks it has.
 #pragma once
 
+#include <cstddef>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -17,6 +18,8 @@ struct ComponentType {
     std::string name;
     Component* (*make)() = nullptr;
     FieldList fields;
+    // Counts the types from 0, in no certain order.
+    size_t number = 0;
     // Only classes that have these hooks are ever listed for them.
     bool hasFirstFrame = false, hasFrame = false, hasLateFrame = false;
 
@@ -43,14 +46,14 @@ struct ComponentType {
         return true;
     }
 
-private:
+ private:
     // Throws when the class was never registered.
     static const ComponentType& Of(std::type_index type);
     static void Add(std::type_index index, ComponentType type);
 };
 
 // Makes a component class known under its name in files. Stands once, in the class's .cpp file.
-#define COMPONENT(Class, name) \
+#define COMPONENT(Class, name)                                                  \
     [[maybe_unused]] static const bool ENGINE_JOIN(componentAtLine, __LINE__) = \
         ::engine::ComponentType::Register<Class>(name)
 #define ENGINE_JOIN(a, b) ENGINE_JOIN_NOW(a, b)

@@ -7,6 +7,7 @@
 
 #include "engine/base/math.h"
 #include "engine/base/object.h"
+#include "engine/base/ref.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -20,9 +21,9 @@ enum class Search { ActiveOnly, InactiveToo };
 enum class Keep { World, Local };
 
 class SceneObject final : public Object {
-public:
-    // Makes an empty object under a parent, or as a root of the active scene. Null, with a log line, while its scene
-    // is being unloaded or the program quits.
+ public:
+    // Makes an empty object under a parent, or as a root of the active scene. Null, with a log line, while
+    // its scene is being unloaded or the program quits.
     static SceneObject* Create(std::string name, SceneObject* parent = nullptr);
 
     // --- Name and flags
@@ -82,7 +83,7 @@ public:
     template <class T>
     T* Get() const {
         for (Component* component : components_)
-            if (T* found = As<T>(component)) return found;
+            if (T* found = component->As<T>()) return found;
         return nullptr;
     }
     template <class T>
@@ -115,24 +116,24 @@ public:
     template <class T>
     std::vector<T*> GetAllBelow(Search search = Search::ActiveOnly) const {
         std::vector<T*> all;
-        Walk(search, [&](const SceneObject& at) { return at.Collect(all), false; });
+        CollectBelow(search, all);
         return all;
     }
 
     // --- Place, in the coordinates of the parent ("local") or of the world
 
     // z tells what is nearer: smaller is. It adds up along the parents, and no scale touches it.
-    Vec3 localPosition() const { return local_.position; }
+    Vec3 localPosition() const { return position_; }
     void localPosition(Vec3 position);
-    void localPosition(Vec2 position) { localPosition({position, local_.position.z}); }
-    float localRotation() const { return local_.rotation; }
+    void localPosition(Vec2 position) { localPosition(Vec3(position, position_.z)); }
+    float localRotation() const { return rotation_; }
     void localRotation(float degrees);
-    Vec2 localScale() const { return local_.scale; }
+    Vec2 localScale() const { return scale_; }
     void localScale(Vec2 scale);
 
     Vec3 worldPosition() const;
     void worldPosition(Vec3 position);
-    void worldPosition(Vec2 position) { worldPosition({position, worldPosition().z}); }
+    void worldPosition(Vec2 position);
     // The sum of all rotations; mirrored scales do not enter it.
     float worldRotation() const;
     void worldRotation(float degrees);
@@ -140,7 +141,10 @@ public:
     Vec2 worldScale() const;
 
     // How its own coordinates lie in the world.
-    const Affine& placement() const;
+    const Affine& placement() const {
+        if (stale_) Place();
+        return world_;
+    }
     Vec2 ToWorld(Vec2 local) const { return placement().Apply(local); }
     Vec2 ToLocal(Vec2 world) const { return placement().Inverse().Apply(world); }
 
@@ -148,13 +152,88 @@ public:
     std::string path() const;
     std::string Describe() const override { return path(); }
 
-private:
-    // TODO(objects): the private half
+ private:
+    friend class Stage;
+    friend class Scene;
+    friend class Scenes;
+    friend void Destroy(SceneObject* object, float delay);
+
+    SceneObject(std::string name, SceneObject* parent, Scene* home);
+
+    // Where its root is listed: a scene, or what is kept across scenes.
+    Scene& home() const;
+    std::vector<SceneObject*>& siblings() const;
+    void MoveTo(SceneObject* parent, Scene* home);
+
+    // Brings activeInScene() up to date here and below. Says whether it changed.
+    bool UpdateActive();
+    // Calls the life hooks that are missing here and below.
+    void Settle();
+    // UpdateActive, and the hooks that follow from it.
+    void Refresh();
+    // Calls the destruction hooks here and below, and adds all that it reached.
+    void TellEnd(std::vector<SceneObject*>& reached);
+
+    // Its rotation or scale has changed.
+    void Turn();
+    // Its placement, or one above it, has changed.
+    void MarkMoved();
+    void Place() const;
+
+    template <class T>
+    void Collect(std::vector<T*>& all) const {
+        for (Component* component : components_)
+            if (T* found = component->As<T>()) all.push_back(found);
+    }
+    template <class T>
+    void CollectBelow(Search search, std::vector<T*>& all) const {
+        Walk(search, [&](const SceneObject& at) { return at.Collect(all), false; });
+    }
+    // Shows this object and all below it, parents first, until `visit` says that it is enough.
+    template <class Visit>
+    bool Walk(Search search, const Visit& visit) const {
+        if (search == Search::ActiveOnly && !activeInScene_) return false;
+        if (visit(*this)) return true;
+        for (const SceneObject* child : children_)
+            if (!child->marked_ && child->Walk(search, visit)) return true;
+        return false;
+    }
+
+    SceneObject* parent_ = nullptr;
+    // Those marked to be destroyed stay in here until they go: what happens to their parent still reaches
+    // them.
+    std::vector<SceneObject*> children_;
+    std::vector<Component*> components_;
+    // Only roots have one.
+    Scene* home_ = nullptr;
+
+    bool active_ = true, activeInScene_ = false;
+    // Was it destroyed? Then it only waits for its end.
+    bool marked_ = false;
+    // Is it being built, or taken away? It counts as inactive then, whatever the flags say.
+    bool asleep_ = false;
+    int layer_ = 0;
+
+    Vec3 position_{0, 0, 0};
+    float rotation_ = 0;
+    Vec2 scale_{1, 1};
+    // Where its axes point in the parent: rotation and scale together.
+    Vec2 xAxis_{1, 0}, yAxis_{0, 1};
+    // Worked out when it is asked for. What stands below a stale one is stale too.
+    mutable bool stale_ = true;
+    mutable float worldZ_ = 0;
+    mutable Affine world_;
+
+    std::string name_;
 };
 
-// Marks an object or component to go at the end of the frame, or after some seconds. Nothing finds it from then on;
-// asked itself, it still answers. Doing it twice is harmless.
+// Marks an object or component to go at the end of the frame, or after some seconds. Nothing finds it from
+// then on; asked itself, it still answers. Doing it twice is harmless.
 void Destroy(SceneObject* object, float delay = 0);
 void Destroy(Component* component, float delay = 0);
+template <class T>
+void Destroy(const Ref<T>& target, float delay = 0) {
+    Destroy(target.get(), delay);
+}
 
 }  // namespace engine

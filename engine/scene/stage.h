@@ -3,6 +3,7 @@
 
 #include <span>
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -11,20 +12,36 @@ class Scene;
 class SceneObject;
 
 class Stage {
-public:
-    // Makes an object that sleeps, with all that is put below it: no hook runs there before Wake. Without a parent it
-    // becomes a root of the active scene. Null, with a log line, where nothing can be created.
+ public:
+    // Makes an object that sleeps, with all that is put below it: no hook runs there before Wake. Without a
+    // parent it becomes a root of the active scene. Null, with a log line, where nothing can be created.
     static SceneObject* CreateAsleep(std::string name, SceneObject* parent);
     // The same as a root of a scene that is being read.
     static SceneObject* CreateAsleep(std::string name, Scene& scene);
 
-    // Wakes what was created asleep. All of it counts as active before the first hook runs; then come the creation and
-    // enabled hooks, parents before children, components in the order in which they were added.
+    // Wakes what was created asleep. All of it counts as active before the first hook runs; then come the
+    // creation and enabled hooks, parents before children, components in the order in which they were added.
     static void Wake(std::span<SceneObject* const> tops);
 
-    // Takes an object away now, with all that stands below it: disabled hooks, destruction hooks, then Refs read null.
-    static void End(SceneObject& top);
+    // Takes objects away now, with all that stands below them: disabled hooks, destruction hooks, then Refs
+    // read null.
+    static void End(std::span<SceneObject* const> tops);
     static void End(Component& component);
+
+    // Does what scenes were asked to do since the last time.
+    static void ChangeScenes();
+    // Tells the end, then takes all away, kept roots last. Nothing can be created from the first moment on.
+    static void Quit();
+    // Forgets all objects and scenes. No hook runs.
+    static void Reset();
+
+    // Lists a component that begins to run for the hooks of each frame.
+    static void Enlist(Component& component);
+
+ private:
+    static bool Load(const std::string& name, bool alone);
+    static void Unload(const std::vector<Scene*>& scenes);
+    static void Silence(SceneObject& top);
 };
 
 }  // namespace engine

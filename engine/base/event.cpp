@@ -1,0 +1,26 @@
+#include "engine/base/event.h"
+
+#include <exception>
+#include <string>
+
+#include "engine/base/log.h"
+
+namespace engine {
+
+ListenerToken NewListenerToken() {
+    static ListenerToken last = 0;
+    return ++last;
+}
+
+void LogCaught(const Object* owner, std::string_view what) {
+    std::string reason = "something unknown was thrown";
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        reason = error.what();
+    } catch (...) {
+    }
+    LogError("{}{}{} failed: {}", owner ? owner->Describe() : "", owner ? ": " : "", what, reason);
+}
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#include "engine/scene/component_type.h"
+
+#include <deque>
+#include <stdexcept>
+#include <unordered_map>
+
+#include <fmt/core.h>
+
+namespace engine {
+
+namespace {
+
+struct Registry {
+    // Never moves what it holds.
+    std::deque<ComponentType> types;
+    std::unordered_map<std::type_index, const ComponentType*> byClass;
+    std::unordered_map<std::string_view, const ComponentType*> byName;
+};
+
+// Made at first use: types register themselves before main begins.
+Registry& registry() {
+    static Registry registry;
+    return registry;
+}
+
+}  // namespace
+
+const ComponentType* ComponentType::Named(std::string_view name) {
+    auto found = registry().byName.find(name);
+    return found == registry().byName.end() ? nullptr : found->second;
+}
+
+const ComponentType& ComponentType::Of(std::type_index type) {
+    auto found = registry().byClass.find(type);
+    if (found == registry().byClass.end())
+        throw std::logic_error(fmt::format("the component class {} has no COMPONENT line", type.name()));
+    return *found->second;
+}
+
+void ComponentType::Add(std::type_index index, ComponentType type) {
+    if (Named(type.name)) throw std::logic_error("two component classes are called " + type.name);
+    type.number = registry().types.size();
+    const ComponentType& added = registry().types.emplace_back(std::move(type));
+    registry().byClass[index] = &added;
+    registry().byName[added.name] = &added;
+}
+
+}  // namespace engine
