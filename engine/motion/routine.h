@@ -6,33 +6,87 @@
 //         quilt->active(true);
 //     }
 //
-// It can wait for: NextFrame(), Seconds(n), Until(condition), EndOfFrame(), another Routine, the RoutineHandle of one
-// that runs by itself, a Tween, a SceneChange or anything else with done().
+// A component starts it. It ends by itself, when it is stopped, or when the component's object is destroyed
+// or deactivated. The object whose method it is may go earlier: its memory stays until the routine has ended.
+//
+// Arguments are values, and a Ref for each object: what a pointer or reference points to may be gone after a
+// wait. For the same reason no lambda that captures is a routine.
 #pragma once
 
 #include <coroutine>
-#include <functional>
-#include <memory>
-
-#include "engine/base/ref.h"
+#include <cstdint>
+#include <utility>
 
 namespace engine {
 
 class Component;
+struct RoutineFrame;
+struct RunningRoutine;
 
-// What a coroutine of the game returns. It does nothing until a component starts it or another routine waits for it.
-class Routine {
-public:
-    struct promise_type;
-    // TODO(routines)
+// What a coroutine of the game returns. It does nothing until a component starts it or another routine waits
+// for it.
+class [[nodiscard("start it, or wait for it with co_await")]] Routine {
+ public:
+    // Nothing to do.
+    Routine() = default;
+    Routine(Routine&& other) noexcept : frame_(std::exchange(other.frame_, nullptr)) {}
+    Routine& operator=(Routine&& other) noexcept {
+        std::swap(frame_, other.frame_);
+        return *this;
+    }
+    ~Routine();
+
+ private:
+    friend struct RoutineFrame;
+    friend struct RunningRoutine;
+
+    explicit Routine(RoutineFrame* frame) : frame_(frame) {}
+
+    RoutineFrame* frame_ = nullptr;
 };
 
-// Remembers a running routine. Asking or stopping one that is over, or none, is harmless.
+// Remembers a started routine. Asking or stopping one that is over, or none, is harmless.
 class RoutineHandle {
-public:
+ public:
+    RoutineHandle() = default;
+    explicit RoutineHandle(RunningRoutine& routine);
+
     bool running() const;
-    // Ends it at its wait, with the routines it waits for inline. One that stops itself runs on to its next wait.
+    bool done() const { return !running(); }
+    // Ends it at its wait, with the routines it waits for inline. One that stops itself runs on to its next
+    // co_await.
     void Stop();
+
+ private:
+    RunningRoutine* routine_ = nullptr;
+    uint64_t number_ = 0;
 };
+
+// --- What a routine can wait for
+
+// co_await NextFrame();
+struct NextFrame {};
+
+// Game time. It takes a frame at least.
+struct Seconds {
+    double count;
+};
+
+// co_await Until([&] { return bed->isEmpty(); }); asks once a frame, after the frame hooks.
+template <class Condition>
+struct Until {
+    Condition condition;
+    explicit Until(Condition asked) : condition(std::move(asked)) {}
+};
+
+// When everything is drawn.
+struct EndOfFrame {};
+
+// Another Routine: it runs as a part of this one, at once, and what it throws arrives here.
+//
+// Anything that has done(), as a value or through a Ref: the handle of a routine that runs by itself, a
+// tween, a change of scenes. The wait is over however that ended, also when it was destroyed.
 
 }  // namespace engine
+
+#include "engine/motion/routine_frame.h"
