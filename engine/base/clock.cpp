@@ -47,49 +47,27 @@ double TakeFrameTime() {
 
 }  // namespace
 
-double Clock::Now() {
-    return now;
-}
+double Clock::Now() { return now; }
 
-float Clock::Delta() {
-    return static_cast<float>(delta);
-}
+float Clock::Delta() { return static_cast<float>(delta); }
 
-double Clock::UnscaledNow() {
-    return unscaledNow;
-}
+double Clock::UnscaledNow() { return unscaledNow; }
 
-float Clock::UnscaledDelta() {
-    return static_cast<float>(unscaledDelta);
-}
+float Clock::UnscaledDelta() { return static_cast<float>(unscaledDelta); }
 
-double Clock::RealNow() {
-    return step > 0 ? steppedReal : Seconds(steady_clock::now() - start).count();
-}
+double Clock::RealNow() { return step > 0 ? steppedReal : Seconds(steady_clock::now() - start).count(); }
 
-system_clock::time_point Clock::Date() {
-    return step > 0 ? steppedDate : system_clock::now();
-}
+system_clock::time_point Clock::Date() { return step > 0 ? steppedDate : system_clock::now(); }
 
-int64_t Clock::Frame() {
-    return frame;
-}
+int64_t Clock::Frame() { return frame; }
 
-float Clock::Scale() {
-    return scale;
-}
+float Clock::Scale() { return scale; }
 
-void Clock::Scale(float newScale) {
-    scale = newScale;
-}
+void Clock::Scale(float newScale) { scale = newScale; }
 
-Clock::Loading::Loading() {
-    loading++;
-}
+Clock::Loading::Loading() { loading++; }
 
-Clock::Loading::~Loading() {
-    loading--;
-}
+Clock::Loading::~Loading() { loading--; }
 
 void Clock::Step(double seconds) {
     // Both kinds of time go on from where the other one stood.

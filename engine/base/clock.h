@@ -1,4 +1,5 @@
-// Every time that the game reads. All of it comes from one source, which a scripted run replaces by steps of 1/60 s.
+// Every time that the game reads. All of it comes from one source, which a scripted run replaces by steps of
+// 1/60 s.
 #pragma once
 
 #include <chrono>
@@ -7,7 +8,7 @@
 namespace engine {
 
 class Clock {
-public:
+ public:
     // Game seconds since the start; they stretch with the time scale and stand still at scale 0.
     static double Now();
     // Game seconds that the current frame took.
@@ -28,14 +29,15 @@ public:
 
     // While one of these lives, something loads in the background, and a stepped clock stands still.
     class Loading {
-    public:
+     public:
         Loading();
         ~Loading();
         Loading(const Loading&) = delete;
         Loading& operator=(const Loading&) = delete;
     };
 
-    // From now on each frame takes exactly this long, as fast as the machine can draw it; 0 follows real time again.
+    // From now on each frame takes exactly this long, as fast as the machine can draw it; 0 follows real time
+    // again.
     static void Step(double seconds);
     // Begins a frame. A long stall counts as a short one, so that nothing jumps.
     static void BeginFrame();

@@ -19,7 +19,7 @@ namespace {
 
 // An open file, closed at the end of its block.
 class OpenFile {
-public:
+ public:
     OpenFile(const fs::path& path, int flags) : handle_(open(path.c_str(), flags | O_CLOEXEC, 0666)) {}
     OpenFile(const OpenFile&) = delete;
     OpenFile& operator=(const OpenFile&) = delete;
@@ -55,7 +55,7 @@ public:
     // Some disks tell only here that they are full.
     bool Close() { return close(std::exchange(handle_, -1)) == 0; }
 
-private:
+ private:
     // A signal may break off any of these calls.
     static ssize_t Retry(auto call) {
         ssize_t result = call();
@@ -66,9 +66,7 @@ private:
     int handle_;
 };
 
-std::string Reason(int error) {
-    return std::generic_category().message(error);
-}
+std::string Reason(int error) { return std::generic_category().message(error); }
 
 // The file behind a link, which is to be replaced instead of the link.
 fs::path BehindLinks(fs::path path) {
@@ -91,7 +89,8 @@ std::optional<std::string> ReadFile(const fs::path& path) {
         uintmax_t size = fs::file_size(path, error);
         // One more than the size, so that the first read already finds the end.
         size_t piece = error ? 4096 : static_cast<size_t>(size) + 1;
-        while ((got = file.Read(bytes, piece)) > 0) {}
+        while ((got = file.Read(bytes, piece)) > 0) {
+        }
     }
     if (got == 0) return bytes;
     LogError("{} can't be read: {}", path.string(), Reason(errno));
@@ -112,7 +111,8 @@ bool WriteFile(const fs::path& path, std::string_view bytes) {
         LogError("{} can't be written: {}", path.string(), Reason(error));
         return false;
     }
-    // The new name is safe only when the folder has reached the disk too. Some file systems need and know no such step.
+    // The new name is safe only when the folder has reached the disk too. Some file systems need and know no
+    // such step.
     OpenFile folder(target.has_parent_path() ? target.parent_path() : ".", O_RDONLY | O_DIRECTORY);
     if (folder && !folder.Flush() && errno != EINVAL) {
         LogError("{} may be lost when the power fails now: {}", path.string(), Reason(errno));

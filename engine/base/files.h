@@ -11,12 +11,12 @@ namespace engine {
 // A file's bytes, or nothing when there is none or it can't be read; only the latter is logged.
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
 
-// Replaces a file as a whole: a full disk, or an end in the middle, leaves the old file as it was. Says whether the
-// new content has reached the disk; what went wrong is logged.
+// Replaces a file as a whole: a full disk, or an end in the middle, leaves the old file as it was. Says
+// whether the new content has reached the disk; what went wrong is logged.
 bool WriteFile(const std::filesystem::path& path, std::string_view bytes);
 
-// Moves a file that can't be understood out of the way, under a name that is still free, and logs where it is. Says
-// whether the way is free now; if not, the file must not be overwritten.
+// Moves a file that can't be understood out of the way, under a name that is still free, and logs where it
+// is. Says whether the way is free now; if not, the file must not be overwritten.
 bool SetAside(const std::filesystem::path& path);
 
 }  // namespace engine

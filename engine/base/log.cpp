@@ -15,6 +15,12 @@ namespace {
 // Some hours of play; when it is full, the older half is forgotten.
 constexpr size_t rememberedSize = 4 << 20;
 
+// By their kind.
+constexpr const char* labels[] = {"", "Warning: ", "Error: "};
+
+// Objects and listeners live on this thread only.
+const std::thread::id mainThread = std::this_thread::get_id();
+
 struct Line {
     LogKind kind;
     std::string text;
@@ -25,9 +31,8 @@ struct Logger {
     std::mutex mutex;
     bool on = true;
     std::string remembered;
-    // What the listeners have not heard yet. They all live on the main thread.
+    // What the listeners have not heard yet.
     std::vector<Line> untold;
-    const std::thread::id mainThread = std::this_thread::get_id();
     bool telling = false;
     Event<LogKind, std::string_view> listeners;
 };
@@ -37,57 +42,36 @@ Logger& logger() {
     return logger;
 }
 
-const char* Label(LogKind kind) {
-    switch (kind) {
-        case LogKind::Plain: return "";
-        case LogKind::Warning: return "Warning: ";
-        case LogKind::Error: return "Error: ";
-    }
-    return "";
-}
-
-// Lines that a listener logs are told to none, or two that answer each other would never end.
-void TellListeners() {
+void Write(LogKind kind, std::string_view text) {
     Logger& log = logger();
-    if (std::this_thread::get_id() != log.mainThread || log.telling) return;
-    log.telling = true;
+    const bool onMainThread = std::this_thread::get_id() == mainThread;
+    // What a listener logs is told to none, or two that answer each other would never end.
+    const bool isAnswer = onMainThread && log.telling;
     std::vector<Line> lines;
     {
         std::lock_guard lock(log.mutex);
-        lines.swap(log.untold);
+        if (log.remembered.size() > rememberedSize) log.remembered.erase(0, rememberedSize / 2);
+        log.remembered.append(text).append("\n");
+        if (log.on || kind == LogKind::Error) {
+            const char* label = labels[static_cast<int>(kind)];
+            std::fputs(fmt::format("{:8.2f}  {}{}\n", Clock::UnscaledNow(), label, text).c_str(), stderr);
+        }
+        if (!isAnswer) log.untold.push_back({kind, std::string(text)});
+        if (onMainThread && !isAnswer) lines.swap(log.untold);
     }
+    if (lines.empty()) return;
+    log.telling = true;
     for (const Line& line : lines) log.listeners(line.kind, line.text);
     log.telling = false;
 }
 
-void Write(LogKind kind, std::string_view text) {
-    Logger& log = logger();
-    {
-        std::lock_guard lock(log.mutex);
-        if (log.remembered.size() + text.size() > rememberedSize) log.remembered.erase(0, rememberedSize / 2);
-        log.remembered.append(text).append("\n");
-        if (log.on || kind == LogKind::Error) {
-            std::string line = fmt::format("{:8.2f}  {}{}\n", Clock::UnscaledNow(), Label(kind), text);
-            std::fwrite(line.data(), 1, line.size(), stderr);
-        }
-        log.untold.push_back({kind, std::string(text)});
-    }
-    TellListeners();
-}
-
 }  // namespace
 
-void Log(std::string_view text) {
-    Write(LogKind::Plain, text);
-}
+void Log(std::string_view text) { Write(LogKind::Plain, text); }
 
-void LogWarning(std::string_view text) {
-    Write(LogKind::Warning, text);
-}
+void LogWarning(std::string_view text) { Write(LogKind::Warning, text); }
 
-void LogError(std::string_view text) {
-    Write(LogKind::Error, text);
-}
+void LogError(std::string_view text) { Write(LogKind::Error, text); }
 
 bool LogSwitch() {
     std::lock_guard lock(logger().mutex);
@@ -104,8 +88,6 @@ bool WasLogged(std::string_view text) {
     return logger().remembered.find(text) != std::string::npos;
 }
 
-Event<LogKind, std::string_view>& OnLog() {
-    return logger().listeners;
-}
+Event<LogKind, std::string_view>& OnLog() { return logger().listeners; }
 
 }  // namespace engine

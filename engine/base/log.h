@@ -34,10 +34,12 @@ void LogError(fmt::format_string<First, Rest...> format, First&& first, Rest&&..
 bool LogSwitch();
 void LogSwitch(bool on);
 
-// Was a line that holds this text logged since the start, also while the log was off?
+// Was a line that holds this text logged since the start, also while the log was off? Only the last few
+// megabytes are remembered.
 bool WasLogged(std::string_view text);
 
-// Every line as it is logged, also the quiet ones.
+// Every line as it is logged, also the quiet ones; but not what the listeners log themselves. Lines of other
+// threads are told with the next one of the main thread.
 Event<LogKind, std::string_view>& OnLog();
 
 }  // namespace engine

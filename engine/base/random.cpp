@@ -9,7 +9,8 @@ namespace {
 
 uint64_t state = std::random_device{}();
 
-// SplitMix64: one number of state, and the same sequence on every machine, unlike the standard library's ranges.
+// SplitMix64: one number of state, and the same sequence on every machine, unlike the standard library's
+// ranges.
 uint64_t Next() {
     uint64_t mixed = state += 0x9e3779b97f4a7c15;
     mixed = (mixed ^ (mixed >> 30)) * 0xbf58476d1ce4e5b9;
@@ -19,9 +20,7 @@ uint64_t Next() {
 
 }  // namespace
 
-void Random::Seed(uint64_t seed) {
-    state = seed;
-}
+void Random::Seed(uint64_t seed) { state = seed; }
 
 int Random::Int(int from, int to) {
     if (to <= from) return from;

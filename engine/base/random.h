@@ -8,7 +8,7 @@
 namespace engine {
 
 class Random {
-public:
+ public:
     static void Seed(uint64_t seed);
     // A whole number from `from` up to, but not including, `to`. An empty range gives `from`.
     static int Int(int from, int to);

@@ -7,12 +7,13 @@
 namespace engine {
 
 class DataFolder {
-public:
+ public:
     // Where the desktop keeps such things for a program of that name.
     static std::filesystem::path Usual(const std::string& program);
 
-    // Takes the folder for this run; it is made when it is missing. Throws std::runtime_error with a sentence for the
-    // parent when nothing can be kept there, or when the game already runs on it: two would overwrite each other.
+    // Takes the folder for this run; it is made when it is missing. Throws std::runtime_error with a sentence
+    // for the parent when nothing can be kept there, or when the game already runs on it: two would overwrite
+    // each other.
     static void Open(const std::filesystem::path& folder);
 
     // The folder in use.

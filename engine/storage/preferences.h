@@ -1,5 +1,5 @@
-// Small things to remember between runs, by name. Read from memory; written soon after a change, on pause and at the
-// end, as a whole.
+// Small things to remember between runs, by name. Read from memory; written soon after a change, on pause and
+// at the end, as a whole.
 #pragma once
 
 #include <filesystem>
@@ -9,19 +9,19 @@
 namespace engine {
 
 class Preferences {
-public:
-    // Keeps them in that file from now on. One that can't be understood is set aside, and all start anew; one that can't
-    // be read is left alone, and nothing is kept in this run.
+ public:
+    // Keeps them in that file from now on. One that can't be understood is set aside, and all start anew; one
+    // that can't be read is left alone, and nothing is kept in this run.
     static void Open(const std::filesystem::path& file);
 
     // What is stored under the name, or the fallback when there is nothing, or something of another kind.
     static int Int(std::string_view name, int fallback = 0);
-    static void Int(std::string_view name, int value);
     static float Float(std::string_view name, float fallback = 0);
-    static void Float(std::string_view name, float value);
     static std::string Text(std::string_view name, std::string_view fallback = "");
-    static void Text(std::string_view name, std::string_view value);
 
+    static void Set(std::string_view name, int value);
+    static void Set(std::string_view name, float value);
+    static void Set(std::string_view name, std::string_view value);
     static bool Has(std::string_view name);
     static void Remove(std::string_view name);
     static void RemoveAll();

@@ -1,0 +1,76 @@
+#include "engine/storage/data_folder.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdlib>
+#include <stdexcept>
+#include <system_error>
+
+#include <fmt/core.h>
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+fs::path current;
+// Held open until the program ends, however it ends: the lock goes with it.
+int lock = -1;
+
+[[noreturn]] void Refuse(const fs::path& folder, int error) {
+    switch (error) {
+        case EWOULDBLOCK:
+            throw std::runtime_error("The game is already open. Please play on there, or close it first.");
+        case EACCES:
+        case EPERM:
+        case EROFS:
+            throw std::runtime_error(fmt::format(
+                "The game may not write in the folder {}. Please allow it, or choose another folder.",
+                folder.string()));
+        case ENOSPC:
+        case EDQUOT:
+            throw std::runtime_error(
+                "The disk is full: nothing that your child makes could be kept. Please make some room "
+                "first.");
+        default:
+            throw std::runtime_error(fmt::format("The folder {} can't be used: {}.", folder.string(),
+                                                 std::generic_category().message(error)));
+    }
+}
+
+}  // namespace
+
+fs::path DataFolder::Usual(const std::string& program) {
+    // A relative path does not count there.
+    const char* data = std::getenv("XDG_DATA_HOME");
+    if (data && fs::path(data).is_absolute()) return fs::path(data) / program;
+    const char* home = std::getenv("HOME");
+    if (!home)
+        throw std::runtime_error("Your home folder is not known. Please choose a folder for the game.");
+    return fs::path(home) / ".local/share" / program;
+}
+
+void DataFolder::Open(const fs::path& folder) {
+    if (lock >= 0) close(lock);
+    lock = -1;
+    current = fs::absolute(folder);
+
+    std::error_code error;
+    fs::create_directories(current, error);
+    if (error) Refuse(current, error.value());
+    lock = open((current / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
+    if (lock < 0) Refuse(current, errno);
+    // Disks that know no locks are used without.
+    if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) Refuse(current, errno);
+    // A full disk shows only when something is written.
+    std::string process = fmt::format("{}\n", getpid());
+    if (pwrite(lock, process.data(), process.size(), 0) < 0 || fsync(lock) != 0) Refuse(current, errno);
+}
+
+const fs::path& DataFolder::path() { return current; }
+
+}  // namespace engine
