@@ -8,18 +8,25 @@
 namespace engine {
 
 class App {
-public:
-    // Takes the writable folder, opens the package and the screen. False when one of them can't be had: the reason was
-    // printed.
+ public:
+    // Takes the folder for what is kept, and opens the package and the screen. False when one of them can't
+    // be had: the reason was printed then.
     static bool Open(const std::string& title, const Options& options);
-    // Runs frames until the end is asked for, then tells everything live, saves and closes. Answers what the program
-    // ends with: 0 when all went well.
+    // Runs frames until the end is asked for, then tells everything live, saves and closes. Answers what the
+    // program ends with: 0 when all went well.
     static int Run();
-    // Asks for the end. This frame is still finished.
+
+    // Asks for the end. The frame under way is still finished.
     static void Quit();
     static bool quitting();
 
+    // What the program was started with.
     static const Options& options();
+
+    // In the background nothing moves: everything live is told, and what is kept is saved before.
+    static void Background(bool on);
+    // Runs one frame, and keeps to 60 a second. Only what plays the program calls it.
+    static void Frame();
 };
 
 }  // namespace engine

@@ -1,16 +1,24 @@
 #include "engine/app/frame.h"
 
+#include "engine/app/events.h"
 #include "engine/base/clock.h"
 #include "engine/base/object.h"
+#include "engine/input/fingers.h"
+#include "engine/input/keys.h"
 #include "engine/motion/scheduler.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/world.h"
+#include "engine/screen/camera.h"
+#include "engine/screen/screen.h"
+#include "engine/storage/preferences.h"
 
 namespace engine {
 
-void StepTweens();
-
 void RunFrame() {
     Clock::BeginFrame();
+    if (Screen::isOpen()) HandleEvents();
+    Fingers::Latch();
+    Keys::Latch();
 
     world::RunFirstFrames();
     world::RunFrames();
@@ -20,11 +28,15 @@ void RunFrame() {
     // What was made meanwhile is not drawn before its own first frame.
     world::RunFirstFrames();
     world::RunLateFrames();
+    // What goes is not drawn beside what takes its place.
     world::RunDestruction();
-
+    if (Screen::isOpen()) Camera::DrawAll();
     scheduler::ResumeAtEndOfFrame();
+    if (Screen::isOpen()) Screen::Show();
+
     world::RunSceneChanges();
     EmptyGraveyard();
+    Preferences::SaveIfDue();
 }
 
 }  // namespace engine

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Runs a whole frame. Without a screen nothing is drawn and no real finger arrives; all else is the same, so tests use
-// it too.
+// Runs a whole frame. Without a screen nothing is drawn and no real finger arrives; all else is the same, so
+// tests use it too.
 void RunFrame();
 
 }  // namespace engine

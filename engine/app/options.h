@@ -14,7 +14,7 @@ struct Options {
     ScreenKind screen = ScreenKind::Full;
     // In pixels; a full screen has its own.
     int width = 1920, height = 1080;
-    // Where the program may write; empty stands for the player's own folder.
+    // Where the program may write; empty stands for the player's usual folder.
     std::filesystem::path data;
     // What plays in a person's place; empty when a person does.
     std::filesystem::path script;
@@ -26,7 +26,7 @@ struct Options {
     std::string channel;
 };
 
-// Reads the command line. Nothing when it can't be understood: what can be said was printed.
+// Reads the command line. Nothing when it can't be understood: what can be said was printed then.
 std::optional<Options> ReadOptions(int count, char** words);
 
 }  // namespace engine

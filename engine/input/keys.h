@@ -6,7 +6,7 @@
 namespace engine {
 
 class Keys {
-public:
+ public:
     // Did it go down, or up, since the last frame?
     static bool Pressed(std::string_view name);
     static bool Released(std::string_view name);

@@ -7,7 +7,7 @@ namespace engine {
 
 // Filled in by components that draw something.
 class Drawn {
-public:
+ public:
     virtual ~Drawn() = default;
 
     // The upright rectangle that it covers in the world; empty when there is nothing to draw.

@@ -8,11 +8,14 @@
 
 namespace engine {
 
+class Painter;
+
 enum class ScreenKind { Full, Window, Offscreen };
 
 class Screen {
-public:
-    // Opens it with a size in pixels; a full screen has its own. Throws std::runtime_error when there is no display.
+ public:
+    // Opens it with a size in pixels; a full screen has its own. Throws std::runtime_error when there is no
+    // display.
     static void Open(ScreenKind kind, int width, int height, const std::string& title);
     static void Close();
     static bool isOpen();
@@ -23,8 +26,9 @@ public:
     // What was drawn last, read back at once.
     static Picture Read();
 
-    // Called around the drawing of a frame: empties the picture, and shows it.
-    static void Begin();
+    // Called around the drawing of a frame: gives an empty picture to draw into, and shows it when it is
+    // done.
+    static Painter& Begin();
     static void Show();
 };
 

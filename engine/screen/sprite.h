@@ -7,8 +7,10 @@
 
 namespace engine {
 
+class Painter;
+
 class Sprite final : public Component, public Drawn {
-public:
+ public:
     // Its middle lies on the object's place, 100 pixels to a unit.
     Ref<Texture> texture;
     // Multiplies the picture's own colours.
@@ -16,7 +18,14 @@ public:
     // A greater one lies over the others. Those of one order go by their z, then by their place in the tree.
     int order = 0;
 
+    FIELDS(texture, color, order)
+
     Rect worldBounds() const override;
+    void Draw(Painter& painter) const;
+
+ private:
+    // Bottom left, top left, top right, bottom right.
+    std::array<Vec2, 4> Corners() const;
 };
 
 }  // namespace engine

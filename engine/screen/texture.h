@@ -1,15 +1,13 @@
 // A picture that can be drawn.
 #pragma once
 
-#include <cstdint>
-
 #include "engine/screen/picture.h"
 #include "engine/storage/resources.h"
 
 namespace engine {
 
 class Texture final : public Asset {
-public:
+ public:
     // Makes one at run time.
     static Ref<Texture> Create(Picture picture);
 
@@ -21,6 +19,19 @@ public:
 
     // Its pixels, read back at once.
     Picture Read() const;
+
+    // Its number on the graphics card, where it goes when it is first drawn. Only the painter asks.
+    unsigned OnCard() const;
+    // Takes all textures back from the card, before that closes.
+    static void LeaveCard();
+
+ private:
+    explicit Texture(Picture picture);
+
+    int width_, height_;
+    // Here until it is on the card.
+    mutable Picture picture_;
+    mutable unsigned card_ = 0;
 };
 
 }  // namespace engine

@@ -1,0 +1,123 @@
+#include "engine/app/app.h"
+
+#include <algorithm>
+#include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <thread>
+
+#include <SDL2/SDL.h>
+#include <fmt/core.h>
+
+#include "engine/app/events.h"
+#include "engine/app/frame.h"
+#include "engine/app/script.h"
+#include "engine/base/clock.h"
+#include "engine/base/random.h"
+#include "engine/scene/world.h"
+#include "engine/screen/screen.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/preferences.h"
+#include "engine/storage/resources.h"
+
+namespace engine {
+
+namespace {
+
+// The game counts on 60 frames a second. A little less lets a display that shows 60 set the pace itself.
+constexpr std::chrono::microseconds frameTime(16'500);
+
+Options given;
+std::optional<Script> script;
+bool inBackground = false;
+volatile std::sig_atomic_t endAsked = 0;
+
+void HeedSignals() {
+    // Logging out, closing the terminal, and the keys that stop a program there.
+    for (int signal : {SIGTERM, SIGHUP, SIGINT}) std::signal(signal, [](int) { endAsked = 1; });
+    // A log that nobody reads any more is no reason to stop.
+    std::signal(SIGPIPE, SIG_IGN);
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+}
+
+std::filesystem::path ProgramFolder() {
+    const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetBasePath(), SDL_free);
+    return folder ? folder.get() : "";
+}
+
+// Waits until the next frame is due: displays may be faster than the game.
+void KeepPace() {
+    static std::chrono::steady_clock::time_point due;
+    due = std::max(due + frameTime, std::chrono::steady_clock::now());
+    std::this_thread::sleep_until(due);
+}
+
+void Close() {
+    world::Quit();
+    Preferences::Save();
+    Resources::ReleaseUnused();
+    Screen::Close();
+}
+
+}  // namespace
+
+bool App::Open(const std::string& title, const Options& options) {
+    given = options;
+    HeedSignals();
+    try {
+        if (!options.script.empty()) script.emplace(options.script);
+        DataFolder::Open(options.data.empty() ? DataFolder::Usual(title) : options.data);
+        Preferences::Open(DataFolder::path() / "preferences.json");
+        if (!Resources::Open(ProgramFolder() / "package")) return false;
+        Screen::Open(options.screen, options.width, options.height, title);
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return false;
+    }
+    if (options.seed) Random::Seed(*options.seed);
+    if (options.screen == ScreenKind::Offscreen) Clock::Step(1 / 60.0);
+    return true;
+}
+
+int App::Run() {
+    std::string failure;
+    if (script) {
+        try {
+            script->Play();
+            if (given.screen == ScreenKind::Offscreen) Quit();
+        } catch (const std::exception& error) {
+            failure = error.what();
+            Quit();
+        }
+    }
+    while (!quitting()) Frame();
+    Close();
+    if (failure.empty()) return 0;
+    fmt::print(stderr, "{}\n", failure);
+    return 1;
+}
+
+void App::Quit() { endAsked = 1; }
+bool App::quitting() { return endAsked; }
+const Options& App::options() { return given; }
+
+void App::Background(bool on) {
+    if (inBackground == on) return;
+    inBackground = on;
+    world::TellPause(on);
+    if (on) Preferences::Save();
+}
+
+void App::Frame() {
+    if (inBackground) {
+        HandleEvents();
+    } else {
+        RunFrame();
+    }
+    if (given.screen != ScreenKind::Offscreen) KeepPace();
+}
+
+}  // namespace engine

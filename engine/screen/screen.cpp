@@ -1,0 +1,156 @@
+#include "engine/screen/screen.h"
+
+#include <algorithm>
+#include <memory>
+#include <optional>
+#include <stdexcept>
+
+#include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
+#include <fmt/core.h>
+
+#include "engine/screen/painter.h"
+#include "engine/screen/texture.h"
+
+namespace engine {
+
+namespace {
+
+// What all drawing goes into. Unlike a window's own picture it can be read back after it was shown, and has
+// the same abilities everywhere.
+class Canvas {
+ public:
+    Canvas(int width, int height) : width(width), height(height) {
+        glGenFramebuffers(1, &frame_);
+        glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+        Attach(color_, GL_COLOR_ATTACHMENT0, GL_RGBA8);
+        Attach(stencil_, GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8);
+    }
+    ~Canvas() {
+        glDeleteFramebuffers(1, &frame_);
+        glDeleteRenderbuffers(1, &color_);
+        glDeleteRenderbuffers(1, &stencil_);
+    }
+    Canvas(const Canvas&) = delete;
+
+    void Bind(GLenum target) const { glBindFramebuffer(target, frame_); }
+
+    const int width, height;
+
+ private:
+    void Attach(GLuint& buffer, GLenum place, GLenum format) {
+        glGenRenderbuffers(1, &buffer);
+        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+        glRenderbufferStorage(GL_RENDERBUFFER, format, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
+    }
+
+    GLuint frame_ = 0, color_ = 0, stencil_ = 0;
+};
+
+// All that is open at once, and closes in the reverse order.
+struct Display {
+    ScreenKind kind;
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    std::unique_ptr<Painter> painter;
+    std::unique_ptr<Canvas> canvas;
+
+    explicit Display(ScreenKind kind) : kind(kind) {}
+    ~Display() {
+        if (context) Texture::LeaveCard();
+        canvas.reset();
+        painter.reset();
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+};
+
+std::unique_ptr<Display> display;
+
+Uint32 WindowFlags(ScreenKind kind) {
+    const Uint32 always = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
+    switch (kind) {
+        case ScreenKind::Full:
+            return always | SDL_WINDOW_FULLSCREEN_DESKTOP;
+        case ScreenKind::Window:
+            return always | SDL_WINDOW_RESIZABLE;
+        case ScreenKind::Offscreen:
+            break;
+    }
+    return always;
+}
+
+}  // namespace
+
+void Screen::Open(ScreenKind kind, int width, int height, const std::string& title) {
+    Close();
+    if (kind == ScreenKind::Offscreen)
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    // Fingers are told as fingers only, and the mouse as the mouse.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw std::runtime_error(fmt::format("There is no display to play on: {}.", SDL_GetError()));
+
+    auto opening = std::make_unique<Display>(kind);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    opening->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                                       height, WindowFlags(kind));
+    if (opening->window) opening->context = SDL_GL_CreateContext(opening->window);
+    if (!opening->context)
+        throw std::runtime_error(
+            fmt::format("This display can't show the game's pictures: {}.", SDL_GetError()));
+    SDL_GL_SetSwapInterval(1);
+    opening->painter = std::make_unique<Painter>();
+    display = std::move(opening);
+}
+
+void Screen::Close() { display.reset(); }
+
+bool Screen::isOpen() { return display != nullptr; }
+
+Vec2 Screen::size() {
+    if (!display) return {1920, 1080};
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(display->window, &width, &height);
+    return {std::max(width, 1), std::max(height, 1)};
+}
+
+Picture Screen::Read() {
+    if (!display || !display->canvas) return {};
+    const Canvas& canvas = *display->canvas;
+    Picture picture(canvas.width, canvas.height);
+    canvas.Bind(GL_READ_FRAMEBUFFER);
+    glReadPixels(0, 0, canvas.width, canvas.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    return picture;
+}
+
+Painter& Screen::Begin() {
+    const int width = static_cast<int>(size().x), height = static_cast<int>(size().y);
+    std::unique_ptr<Canvas>& canvas = display->canvas;
+    if (!canvas || canvas->width != width || canvas->height != height) {
+        canvas.reset();
+        canvas = std::make_unique<Canvas>(width, height);
+    }
+    canvas->Bind(GL_FRAMEBUFFER);
+    glViewport(0, 0, width, height);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    return *display->painter;
+}
+
+void Screen::Show() {
+    if (display->kind == ScreenKind::Offscreen) return;
+    const Canvas& canvas = *display->canvas;
+    canvas.Bind(GL_READ_FRAMEBUFFER);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, canvas.width, canvas.height, 0, 0, canvas.width, canvas.height,
+                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    SDL_GL_SwapWindow(display->window);
+}
+
+}  // namespace engine
