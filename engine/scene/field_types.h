@@ -85,7 +85,8 @@ class FieldType {
 };
 
 // The description of a C++ type: bool, numbers, enumerations, texts, colours, points, rectangles, references
-// to objects, components and assets, events, records with FIELDS, and lists and optional ones of all these.
+// to objects, components and assets, events, plain values, records with FIELDS, and lists and optional ones
+// of all these.
 template <class V>
 const FieldType& FieldTypeOf();
 
@@ -106,6 +107,7 @@ const FieldType& BasicType(const Vec3*);
 const FieldType& BasicType(const Vec4*);
 const FieldType& BasicType(const Rect*);
 const FieldType& BasicType(const Color*);
+const FieldType& BasicType(const Value*);
 
 // Whole numbers of any size, and enumerations with or without names.
 class WholeNumberType final : public FieldType {

@@ -6,6 +6,8 @@
 #include <cstring>
 #include <limits>
 
+#include <fmt/core.h>
+
 #include "engine/base/log.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
@@ -58,7 +60,7 @@ class TextType final : public FieldType {
 
 // Points, rectangles (left, bottom, right, top) and the like: a list of numbers. The last ones may be left
 // out when there are fewer `needed`.
-class NumbersType : public FieldType {
+class NumbersType final : public FieldType {
  public:
     constexpr NumbersType(size_t needed, size_t count) : needed_(needed), count_(count) {}
 
@@ -82,12 +84,10 @@ class NumbersType : public FieldType {
 };
 
 // "#rrggbb", "#rrggbbaa", or a list of numbers between 0 and 1 for what these can't say.
-class ColorType final : public NumbersType {
+class ColorType final : public FieldType {
  public:
-    constexpr ColorType() : NumbersType(3, 4) {}
-
     void Read(void* place, const Value& value, FieldReader& reader) const override {
-        if (!value.isText()) return NumbersType::Read(place, value, reader);
+        if (!value.isText()) return numbers_.Read(place, value, reader);
         std::string_view text = value.asText();
         uint32_t bits = 0;
         const char* end = text.data() + text.size();
@@ -103,11 +103,23 @@ class ColorType final : public NumbersType {
         uint32_t bits = 0;
         for (float part : {color.r, color.g, color.b, color.a}) {
             float step = std::round(part * 255);
-            if (!(step >= 0 && step <= 255 && step / 255 == part)) return NumbersType::Write(place);
+            if (!(step >= 0 && step <= 255 && step / 255 == part)) return numbers_.Write(place);
             bits = bits << 8 | static_cast<uint32_t>(step);
         }
         return (bits & 0xff) == 0xff ? fmt::format("#{:06x}", bits >> 8) : fmt::format("#{:08x}", bits);
     }
+
+ private:
+    NumbersType numbers_{3, 4};
+};
+
+// Any data, for code that looks into it by itself.
+class ValueType final : public FieldType {
+ public:
+    void Read(void* place, const Value& value, FieldReader&) const override {
+        *static_cast<Value*>(place) = value;
+    }
+    Value Write(const void* place) const override { return *static_cast<const Value*>(place); }
 };
 
 constexpr BoolType boolType;
@@ -116,8 +128,23 @@ constexpr FractionType<double> doubleType;
 constexpr TextType textType;
 constexpr NumbersType vec2Type(2, 2), vec3Type(2, 3), vec4Type(4, 4);
 constexpr ColorType colorType;
+constexpr ValueType valueType;
 
 }  // namespace
+
+void FieldReader::Fault(std::string_view reason) {
+    faults_++;
+    std::string place;
+    for (const Step* step = step_; step; step = step->up_) {
+        std::string name =
+            step->field_.empty() ? fmt::format("[{}]", step->index_) : std::string(step->field_);
+        bool needsDot = !place.empty() && place[0] != '[';
+        place = name + (needsDot ? "." : "") + place;
+    }
+    LogError("{}{}{}: {}", Where(), place.empty() ? "" : ": ", place, reason);
+}
+
+void FieldReader::Unknown(std::string_view member) { Log("{}: \"{}\" is unknown here", Where(), member); }
 
 const FieldType& BasicType(const bool*) { return boolType; }
 const FieldType& BasicType(const float*) { return floatType; }
@@ -128,6 +155,7 @@ const FieldType& BasicType(const Vec3*) { return vec3Type; }
 const FieldType& BasicType(const Vec4*) { return vec4Type; }
 const FieldType& BasicType(const Rect*) { return vec4Type; }
 const FieldType& BasicType(const Color*) { return colorType; }
+const FieldType& BasicType(const Value*) { return valueType; }
 
 void WholeNumberType::Read(void* place, const Value& value, FieldReader& reader) const {
     int64_t number = value.asWhole();
@@ -156,6 +184,134 @@ Value WholeNumberType::Write(const void* place) const {
     if (isSigned_) number = number << unused >> unused;
     auto named = std::ranges::find(names_, number, &EnumName::value);
     return named == names_.end() ? Value(number) : Value(named->name);
+}
+
+void ReferenceType::Read(void* place, const Value& value, FieldReader& reader) const {
+    if (value.isNothing()) {
+        Point(place, nullptr);
+        return;
+    }
+    if (!value.isText()) return reader.Fault("a path is needed here");
+    const std::string& path = value.asText();
+
+    if (auto load = loader()) {
+        Ref<Asset> asset = path.empty() ? nullptr : load(path);
+        if (!path.empty() && !asset)
+            return reader.Fault(fmt::format("there is no \"{}\" of this kind", path));
+        Point(place, asset.get());
+        return;
+    }
+
+    SceneObject* object = reader.FindObject(path);
+    if (!object) return reader.Fault(fmt::format("there is no object \"{}\"", path));
+    if (Point(place, object)) return;
+    for (Component* component : object->GetAll())
+        if (Point(place, component)) return;
+    reader.Fault(fmt::format("\"{}\" has no component of this kind", path));
+}
+
+Value ReferenceType::Write(const void* place) const {
+    const Object* object = target(place);
+    return object ? Value(object->Describe()) : Value();
+}
+
+namespace {
+
+// What a file says of a listener.
+struct Binding {
+    Ref<SceneObject> object;
+    std::string component, call;
+    Value with;
+    FIELDS(object, component, call, with)
+};
+
+}  // namespace
+
+void ReadBindings(const Value& value, FieldReader& reader, const AddBinding& add) {
+    std::vector<Binding> bindings;
+    int faults = reader.faults();
+    FieldTypeOf<std::vector<Binding>>().Read(&bindings, value, reader);
+    if (reader.faults() != faults) return;
+
+    for (size_t i = 0; i < bindings.size(); i++) {
+        FieldReader::Step step(reader, i);
+        const Binding& binding = bindings[i];
+        Component* target = nullptr;
+        const Operation* operation = nullptr;
+        if (!binding.object) {
+            reader.Fault("it names no object");
+            continue;
+        }
+        for (Component* component : binding.object->GetAll()) {
+            if (!binding.component.empty() && component->typeName() != binding.component) continue;
+            target = component;
+            operation = ComponentType::Named(component->typeName())->fields.FindOperation(binding.call);
+            if (operation) break;
+        }
+        if (!operation) {
+            reader.Fault(fmt::format("\"{}\" has no {} that can \"{}\"", binding.object->name(),
+                                     binding.component.empty() ? "component" : binding.component,
+                                     binding.call));
+            continue;
+        }
+        if (auto call = operation->Bind(target, binding.with, reader)) add(*target, std::move(call));
+    }
+}
+
+void Field::Read(void* record, const Value& value, FieldReader& reader) const {
+    FieldReader::Step step(reader, name);
+    type->Read(static_cast<char*>(record) + offset, value, reader);
+}
+
+Value Field::Write(const void* record) const {
+    return type->Write(static_cast<const char*>(record) + offset);
+}
+
+std::function<void()> Operation::Bind(void* record, const Value& argument, FieldReader& reader) const {
+    FieldReader::Step step(reader, name);
+    return BindAt(static_cast<char*>(record) + offset, argument, reader);
+}
+
+const Field* FieldList::Find(std::string_view name) const {
+    auto found = std::find_if(fields_.rbegin(), fields_.rend(),
+                              [&](const Field& field) { return field.name == name; });
+    return found == fields_.rend() ? nullptr : &*found;
+}
+
+const Operation* FieldList::FindOperation(std::string_view name) const {
+    auto found = std::find_if(operations_.rbegin(), operations_.rend(),
+                              [&](const auto& operation) { return operation->name == name; });
+    return found == operations_.rend() ? nullptr : found->get();
+}
+
+void FieldList::Read(void* record, const Value& value, FieldReader& reader) const {
+    if (!value.isRecord() && !value.isNothing()) return reader.Fault("a record is needed here");
+    for (const auto& [name, member] : value.asRecord())
+        if (!Find(name)) reader.Unknown(name);
+    for (const Field& field : fields_)
+        for (const auto& [name, member] : value.asRecord())
+            if (name == field.name) field.Read(record, member, reader);
+}
+
+Value FieldList::Write(const void* record) const {
+    Value::Record members;
+    for (const Field& field : fields_) members.emplace_back(field.name, field.Write(record));
+    return members;
+}
+
+void FieldList::Shift(size_t firstField, size_t firstOperation, ptrdiff_t by) {
+    for (size_t i = firstField; i < fields_.size(); i++) fields_[i].offset += by;
+    for (size_t i = firstOperation; i < operations_.size(); i++) operations_[i]->offset += by;
+}
+
+bool CallByName(Component& component, std::string_view operation, const Value& argument) {
+    const Operation* found = ComponentType::Named(component.typeName())->fields.FindOperation(operation);
+    if (!found) return false;
+    std::string place = component.Describe();
+    FieldReader reader(place);
+    auto call = found->Bind(&component, argument, reader);
+    if (call) call();
+    return call != nullptr;
 }
 
 }  // namespace engine

@@ -213,18 +213,18 @@ Value WriteRecord(const T& record);
 
 // Calls an operation of a component by name, with a constant if it takes one. False when it has none of that
 // name, or the constant does not fit, which is logged.
-bool Call(Component& component, std::string_view operation, const Value& argument = {});
+bool CallByName(Component& component, std::string_view operation, const Value& argument = {});
 
 #define FIELDS(...)                                                  \
     template <class Self>                                            \
-    static void ListFields(::engine::FieldList& list) {              \
+    static void ListFields(::engine::FieldList& fieldList) {         \
         ENGINE_FOR_EACH(ENGINE_ADD_FIELD __VA_OPT__(, ) __VA_ARGS__) \
     }
 
 #define MORE_FIELDS(Base, ...)                                       \
     template <class Self>                                            \
-    static void ListFields(::engine::FieldList& list) {              \
-        list.AddBase<Base, Self>();                                  \
+    static void ListFields(::engine::FieldList& fieldList) {         \
+        fieldList.AddBase<Base, Self>();                             \
         ENGINE_FOR_EACH(ENGINE_ADD_FIELD __VA_OPT__(, ) __VA_ARGS__) \
     }
 
@@ -236,7 +236,7 @@ bool Call(Component& component, std::string_view operation, const Value& argumen
         return names;                                                                                       \
     }
 
-#define ENGINE_ADD_FIELD(name) list.Add(::engine::FieldList::First(), #name, &Self::name, &Self::name);
+#define ENGINE_ADD_FIELD(name) fieldList.Add(::engine::FieldList::First(), #name, &Self::name, &Self::name);
 #define ENGINE_ADD_ENUM_NAME(name) {#name, static_cast<int64_t>(Self::name)},
 
 // Calls a macro for each name, up to 80 of them.

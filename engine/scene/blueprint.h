@@ -1,0 +1,82 @@
+// A tree of objects as a file describes it. All names are looked up when it is read, so that copies are made
+// quickly.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/base/value.h"
+#include "engine/scene/fields.h"
+#include "engine/scene/layers.h"
+
+namespace engine {
+
+struct ComponentType;
+class SceneObject;
+
+class Blueprint {
+ public:
+    // Reads a template's one object, or a scene's list of roots. What is wrong in it is logged with `file`,
+    // its path in the package, and left out. Throws std::runtime_error when it holds something else.
+    static Blueprint OfTemplate(const Value& root, std::string file);
+    static Blueprint OfScene(const Value& roots, std::string file);
+
+    // Makes a root that sleeps, or null where nothing can be created.
+    using MakeRoot = std::function<SceneObject*(const std::string& name)>;
+    // Makes the whole tree with all fields set, and answers its roots. They still sleep.
+    std::vector<SceneObject*> Build(const MakeRoot& makeRoot) const;
+
+ private:
+    class Reader;
+
+    // Instead of an object's number.
+    static constexpr size_t none = SIZE_MAX;
+
+    struct PlannedField {
+        const Field* field;
+        Value value;
+        // The object where paths in the value start; none in a scene's file, where they start with a root's
+        // name.
+        size_t start;
+    };
+
+    struct PlannedComponent {
+        const ComponentType* type;
+        bool enabled = true;
+        // In the order in which the type lists them.
+        std::vector<PlannedField> fields = {};
+    };
+
+    struct PlannedObject {
+        // None for a root.
+        size_t parent = none;
+        std::vector<PlannedComponent> components = {};
+
+        std::string name = {};
+        bool active = true;
+        Layer layer = Layer::Default;
+        std::string tag = {};
+        Vec3 position{0, 0, 0};
+        float rotation = 0;
+        Vec2 scale{1, 1};
+        FIELDS(name, active, layer, tag, position, rotation, scale)
+    };
+
+    explicit Blueprint(std::string file) : file_(std::move(file)) {}
+
+    void Add(const Value& entry, size_t parent, size_t start);
+    void AddCopy(const Blueprint& origin, size_t parent);
+    void Change(size_t object, const Value& entry, size_t start);
+    void ChangeComponent(size_t object, const std::string& typeName, const Value& fields, size_t start);
+    void ChangeChildren(size_t object, const Value& children, size_t start);
+
+    std::string file_;
+    // Parents before their children.
+    std::vector<PlannedObject> objects_;
+};
+
+}  // namespace engine
