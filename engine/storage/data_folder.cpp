@@ -4,6 +4,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <cctype>
 #include <cerrno>
 #include <cstdlib>
 #include <stdexcept>
@@ -44,14 +45,15 @@ int lock = -1;
 
 }  // namespace
 
-fs::path DataFolder::Usual(const std::string& program) {
+fs::path DataFolder::Usual(std::string title) {
+    for (char& c : title) c = c == ' ' ? '-' : static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
     // A relative path does not count there.
     const char* data = std::getenv("XDG_DATA_HOME");
-    if (data && fs::path(data).is_absolute()) return fs::path(data) / program;
+    if (data && fs::path(data).is_absolute()) return fs::path(data) / title;
     const char* home = std::getenv("HOME");
     if (!home)
         throw std::runtime_error("Your home folder is not known. Please choose a folder for the game.");
-    return fs::path(home) / ".local/share" / program;
+    return fs::path(home) / ".local/share" / title;
 }
 
 void DataFolder::Open(const fs::path& folder) {

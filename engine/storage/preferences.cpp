@@ -21,7 +21,9 @@ namespace {
 constexpr double pauseAfterSave = 0.5;
 constexpr double pauseAfterFailure = 30;
 
-std::map<std::string, Value, std::less<>> values;
+using Values = std::map<std::string, Value, std::less<>>;
+
+Values values;
 // Empty while nothing is kept.
 fs::path file;
 bool changed = false;
@@ -41,7 +43,9 @@ void Store(std::string_view name, Value value) {
     changed = true;
 }
 
-std::string Content() { return WriteJson(Value::Record(values.begin(), values.end()), 2) + "\n"; }
+bool Write(const fs::path& path, const Values& all) {
+    return WriteFile(path, WriteJson(Value::Record(all.begin(), all.end()), 2) + "\n");
+}
 
 // Waits for the write that is under way.
 void FinishWriting() {
@@ -123,7 +127,7 @@ void Preferences::RemoveAll() {
 bool Preferences::Save() {
     FinishWriting();
     if (file.empty()) return false;
-    if (changed) changed = !WriteFile(file, Content());
+    if (changed) changed = !Write(file, values);
     return !changed;
 }
 
@@ -131,7 +135,7 @@ void Preferences::SaveIfDue() {
     if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
     FinishWriting();
     if (!changed || file.empty() || Clock::RealNow() < nextSave) return;
-    writing = std::async(std::launch::async, WriteFile, file, Content());
+    writing = std::async(std::launch::async, Write, file, values);
     changed = false;
     nextSave = Clock::RealNow() + pauseAfterSave;
 }

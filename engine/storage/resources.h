@@ -45,8 +45,6 @@ class Resources {
     static Ref<T> Load(std::string_view path) {
         return static_cast<T*>(Load(typeid(T), path).get());
     }
-    // The same for a type that is known only at run time.
-    static Ref<Asset> Load(std::type_index type, std::string_view path);
 
     // The paths of all files of that type below a folder, in alphabetical order; an empty one stands for the
     // package.
@@ -54,7 +52,6 @@ class Resources {
     static std::vector<std::string> PathsBelow(std::string_view folder) {
         return PathsBelow(typeid(T), folder);
     }
-    static std::vector<std::string> PathsBelow(std::type_index type, std::string_view folder);
 
     // Lets go of all assets that no Ref remembers, and then of those that only they remembered.
     static void ReleaseUnused();
@@ -64,6 +61,10 @@ class Resources {
     // Used by ASSET.
     static bool Register(std::type_index type, Reader reader,
                          std::initializer_list<std::string_view> endings);
+
+ private:
+    static Ref<Asset> Load(std::type_index type, std::string_view path);
+    static std::vector<std::string> PathsBelow(std::type_index type, std::string_view folder);
 };
 
 // Tells how a class of assets is read, and the endings of its files; the first one found is taken. Stands

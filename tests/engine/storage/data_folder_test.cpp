@@ -31,11 +31,11 @@ std::string TryToOpen(const fs::path& folder) {
 TEST(DataFolder, StandsWhereTheDesktopKeepsSuchThings) {
     setenv("HOME", "/home/zoe", true);
     unsetenv("XDG_DATA_HOME");
-    EXPECT_EQ(DataFolder::Usual("game"), "/home/zoe/.local/share/game");
+    EXPECT_EQ(DataFolder::Usual("Kite Tale"), "/home/zoe/.local/share/kite-tale");
     setenv("XDG_DATA_HOME", "relative", true);
-    EXPECT_EQ(DataFolder::Usual("game"), "/home/zoe/.local/share/game");
+    EXPECT_EQ(DataFolder::Usual("Kite Tale"), "/home/zoe/.local/share/kite-tale");
     setenv("XDG_DATA_HOME", "/data/zoe", true);
-    EXPECT_EQ(DataFolder::Usual("game"), "/data/zoe/game");
+    EXPECT_EQ(DataFolder::Usual("Kite Tale"), "/data/zoe/kite-tale");
 }
 
 TEST(DataFolder, BelongsToOneGameAtATime) {
