@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstddef>
+#include <functional>
 #include <string_view>
 #include <type_traits>
 #include <utility>
@@ -13,16 +14,19 @@ namespace engine {
 // Throws the error for using what is not there.
 [[noreturn]] void ThrowDeadRef(std::string_view type);
 
-// Points to an object, component, asset or interface, and reads as null once that is destroyed. Using a dead one
-// throws; it never touches freed memory. It keeps an asset loaded, but no scene object alive.
+// Points to an object, component, asset or interface, and reads as null once that is destroyed. Using a dead
+// one throws; it never touches freed memory. It keeps an asset loaded, but no scene object alive.
 template <class T>
 class Ref {
-public:
+ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     template <class U>
         requires std::is_convertible_v<U*, T*>
     Ref(U* target) : Ref(static_cast<T*>(target), target ? LifeOf(target) : nullptr) {}
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
+    Ref(U& target) : Ref(&target) {}
     template <class U>
         requires std::is_convertible_v<U*, T*>
     Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.get()), other ? other.life_ : nullptr) {}
@@ -45,9 +49,10 @@ public:
     }
     explicit operator bool() const { return get() != nullptr; }
 
-private:
+ private:
     template <class>
     friend class Ref;
+    friend struct std::hash<Ref>;
 
     Ref(T* target, Life* life) : target_(target), life_(life) {
         if (life_) life_->refs++;
@@ -91,3 +96,9 @@ bool operator==(const Ref<T>& a, std::nullptr_t) {
 }
 
 }  // namespace engine
+
+// A Ref stays where it is in an unordered container, also when its target dies.
+template <class T>
+struct std::hash<engine::Ref<T>> {
+    size_t operator()(const engine::Ref<T>& ref) const { return std::hash<const void*>()(ref.life_); }
+};
