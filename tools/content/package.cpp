@@ -1,0 +1,185 @@
+#include "tools/content/package.h"
+
+#include <algorithm>
+#include <atomic>
+#include <functional>
+#include <map>
+#include <mutex>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+#include <string>
+#include <thread>
+#include <unordered_map>
+#include <vector>
+
+#include <fmt/core.h>
+
+#include "engine/base/value.h"
+#include "tools/content/files.h"
+#include "tools/content/pictures.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// A file in the content folder.
+struct Source {
+    // Both from their folder's top, with "/".
+    std::string path, product;
+    // Changes with the file.
+    std::string state;
+};
+
+std::string Lower(std::string text) {
+    for (char& c : text)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    return text;
+}
+
+// "Bed.prefab.json" becomes "Bed.prefab", and "Bed.svg" becomes "Bed.png".
+std::string ProductOf(const fs::path& source) {
+    fs::path product = source;
+    if (source.extension() == ".svg") product.replace_extension(".png");
+    if (source.extension() == ".json" && source.stem().has_extension()) product.replace_extension();
+    return product.generic_string();
+}
+
+// Members that stand twice are a slip of the hand: only one of them would count.
+void CheckMembers(const engine::Value& value) {
+    std::set<std::string_view> names;
+    for (const auto& [name, member] : value.asRecord()) {
+        if (!names.insert(name).second)
+            throw std::runtime_error(fmt::format("\"{}\" stands twice in one record", name));
+        CheckMembers(member);
+    }
+    for (const engine::Value& element : value.asList()) CheckMembers(element);
+}
+
+std::string Make(const fs::path& source) {
+    std::string bytes = ReadBytes(source);
+    if (source.extension() == ".svg") return DrawPicture(bytes);
+    if (source.extension() != ".json") return bytes;
+    const engine::Value value = engine::ReadJson(bytes);
+    CheckMembers(value);
+    return engine::WriteJson(value);
+}
+
+std::string StateOf(const fs::directory_entry& file) {
+    return fmt::format("{} {}", file.last_write_time().time_since_epoch().count(), file.file_size());
+}
+
+std::vector<Source> FindSources(const fs::path& content) {
+    std::vector<Source> sources;
+    std::unordered_map<std::string, std::string> owners;
+    for (auto at = fs::recursive_directory_iterator(content); at != fs::recursive_directory_iterator();
+         ++at) {
+        const bool isHidden = at->path().filename().string().starts_with('.');
+        if (isHidden) at.disable_recursion_pending();
+        if (isHidden || at->is_directory()) continue;
+
+        const fs::path path = at->path().lexically_relative(content);
+        sources.push_back({path.generic_string(), ProductOf(path), StateOf(*at)});
+        const Source& source = sources.back();
+        auto [owner, isNew] = owners.emplace(Lower(source.product), source.path);
+        if (!isNew) {
+            throw std::runtime_error(
+                fmt::format("{} and {} would become one file", owner->second, source.path));
+        }
+    }
+    return sources;
+}
+
+// Remembers beside the package from which sources it was made, and by which builder.
+class Memory {
+ public:
+    explicit Memory(const fs::path& package) : file_(package.string() + ".sources") {
+        builder_ = fmt::format("{:x}", std::hash<std::string>()(ReadBytes("/proc/self/exe")));
+        if (!fs::exists(file_)) return;
+        std::istringstream lines(ReadBytes(file_));
+        std::string line;
+        if (!std::getline(lines, line) || line != builder_) return;
+        for (std::string path; std::getline(lines, path) && std::getline(lines, line);) states_[path] = line;
+    }
+
+    bool Knows(const Source& source) const {
+        auto known = states_.find(source.path);
+        return known != states_.end() && known->second == source.state;
+    }
+
+    void Keep(const std::vector<Source>& sources) const {
+        std::string text = builder_ + "\n";
+        for (const Source& source : sources) text += source.path + "\n" + source.state + "\n";
+        WriteBytes(file_, text);
+    }
+
+ private:
+    fs::path file_;
+    std::string builder_;
+    std::unordered_map<std::string, std::string> states_;
+};
+
+// Removes what no source stands for any more, and answers what is left.
+std::set<std::string> Clean(const fs::path& package, const std::vector<Source>& sources) {
+    std::set<std::string> products, left;
+    for (const Source& source : sources) products.insert(source.product);
+
+    std::vector<fs::path> folders;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(package)) {
+        std::string path = entry.path().lexically_relative(package).generic_string();
+        if (entry.is_directory()) {
+            folders.push_back(entry.path());
+        } else if (products.contains(path)) {
+            left.insert(std::move(path));
+        } else {
+            fs::remove(entry.path());
+        }
+    }
+    std::error_code notEmpty;
+    for (auto folder = folders.rbegin(); folder != folders.rend(); ++folder) fs::remove(*folder, notEmpty);
+    return left;
+}
+
+// Calls it for each number below the count, on all cores.
+template <class Work>
+void InParallel(size_t count, const Work& work) {
+    std::atomic<size_t> next = 0;
+    std::vector<std::jthread> threads;
+    for (size_t i = 0; i < std::min<size_t>(count, std::thread::hardware_concurrency()); i++) {
+        threads.emplace_back([&] {
+            for (size_t at = next++; at < count; at = next++) work(at);
+        });
+    }
+}
+
+}  // namespace
+
+bool BuildPackage(const fs::path& content, const fs::path& package) {
+    const std::vector<Source> sources = FindSources(content);
+    const Memory memory(package);
+    fs::create_directories(package);
+    const std::set<std::string> made = Clean(package, sources);
+
+    std::vector<Source> done, due;
+    for (const Source& source : sources) {
+        (made.contains(source.product) && memory.Knows(source) ? done : due).push_back(source);
+    }
+    if (due.empty()) return true;
+
+    std::mutex guard;
+    InParallel(due.size(), [&](size_t i) {
+        const Source& source = due[i];
+        try {
+            const fs::path product = package / source.product;
+            fs::create_directories(product.parent_path());
+            WriteBytes(product, Make(content / source.path));
+            std::lock_guard lock(guard);
+            done.push_back(source);
+        } catch (const std::exception& error) {
+            std::lock_guard lock(guard);
+            fmt::print(stderr, "{}: {}\n", (content / source.path).string(), error.what());
+        }
+    });
+    memory.Keep(done);
+    return done.size() == sources.size();
+}
