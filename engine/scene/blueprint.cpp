@@ -1,6 +1,7 @@
 #include "engine/scene/blueprint.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <span>
 #include <stdexcept>
 
@@ -76,6 +77,8 @@ void Blueprint::Add(const Value& entry, size_t parent, size_t start) {
     } else {
         objects_.push_back({.parent = parent});
     }
+    // A template's own object is called like its file, unless it says otherwise.
+    if (object == start) objects_[object].name = std::filesystem::path(file_).stem();
     Change(object, entry, start);
     if (!path.empty() && !origin) {
         Reader(*this, object).Fault(fmt::format("there is no template \"{}\", or it contains itself", path));
@@ -103,6 +106,11 @@ void Blueprint::Change(size_t object, const Value& entry, size_t start) {
             reader.Unknown(name);
         }
     }
+    if (static_cast<int>(objects_[object].layer) >= layerCount) {
+        reader.Fault(fmt::format("layer: there are only {}", layerCount));
+        objects_[object].layer = Layer::Default;
+    }
+
     for (const auto& [typeName, fields] : entry["components"].asRecord()) {
         ChangeComponent(object, typeName, fields, start);
     }
