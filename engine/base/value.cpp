@@ -173,41 +173,78 @@ class JsonWriter {
 
 }  // namespace
 
-bool Value::asBool(bool fallback) const {
-    const bool* yes = std::get_if<bool>(&data_);
-    return yes ? *yes : fallback;
+Value::Value(const char* text) : Value(std::string(text)) {}
+Value::Value(std::string text) : kind_(Kind::Text), content_{.text = new std::string(std::move(text))} {}
+Value::Value(List list) : kind_(Kind::List), content_{.list = new List(std::move(list))} {}
+Value::Value(Record record) : kind_(Kind::Record), content_{.record = new Record(std::move(record))} {}
+
+Value::Value(const Value& other) : kind_(other.kind_), content_(other.content_) {
+    if (isText()) content_.text = new std::string(*other.content_.text);
+    if (isList()) content_.list = new List(*other.content_.list);
+    if (isRecord()) content_.record = new Record(*other.content_.record);
 }
 
+Value& Value::operator=(Value other) noexcept {
+    std::swap(kind_, other.kind_);
+    std::swap(content_, other.content_);
+    return *this;
+}
+
+void Value::Free() {
+    if (isText()) delete content_.text;
+    if (isList()) delete content_.list;
+    if (isRecord()) delete content_.record;
+}
+
+bool Value::operator==(const Value& other) const {
+    if (kind_ != other.kind_) return false;
+    switch (kind_) {
+        case Kind::Nothing:
+            return true;
+        case Kind::Bool:
+            return content_.yes == other.content_.yes;
+        case Kind::Whole:
+            return content_.whole == other.content_.whole;
+        case Kind::Fraction:
+            return content_.fraction == other.content_.fraction;
+        case Kind::Text:
+            return *content_.text == *other.content_.text;
+        case Kind::List:
+            return *content_.list == *other.content_.list;
+        case Kind::Record:
+            return *content_.record == *other.content_.record;
+    }
+    return false;
+}
+
+bool Value::asBool(bool fallback) const { return isBool() ? content_.yes : fallback; }
+
 double Value::asNumber(double fallback) const {
-    if (const int64_t* whole = std::get_if<int64_t>(&data_)) return static_cast<double>(*whole);
-    const double* number = std::get_if<double>(&data_);
-    return number ? *number : fallback;
+    if (isWhole()) return static_cast<double>(content_.whole);
+    return isNumber() ? content_.fraction : fallback;
 }
 
 int64_t Value::asWhole(int64_t fallback) const {
-    if (const int64_t* whole = std::get_if<int64_t>(&data_)) return *whole;
+    if (isWhole()) return content_.whole;
     // 2^63 is the first number that no longer fits.
     constexpr double limit = 9223372036854775808.0;
-    const double* number = std::get_if<double>(&data_);
-    return number && std::abs(*number) < limit ? static_cast<int64_t>(*number) : fallback;
+    return isNumber() && std::abs(content_.fraction) < limit ? static_cast<int64_t>(content_.fraction)
+                                                             : fallback;
 }
 
 const std::string& Value::asText() const {
     static const std::string none;
-    const std::string* text = std::get_if<std::string>(&data_);
-    return text ? *text : none;
+    return isText() ? *content_.text : none;
 }
 
 const Value::List& Value::asList() const {
     static const List none;
-    const List* list = std::get_if<List>(&data_);
-    return list ? *list : none;
+    return isList() ? *content_.list : none;
 }
 
 const Value::Record& Value::asRecord() const {
     static const Record none;
-    const Record* record = std::get_if<Record>(&data_);
-    return record ? *record : none;
+    return isRecord() ? *content_.record : none;
 }
 
 const Value& Value::operator[](std::string_view name) const {
@@ -218,16 +255,16 @@ const Value& Value::operator[](std::string_view name) const {
 }
 
 Value& Value::operator[](std::string_view name) {
-    if (!isRecord()) data_ = Record();
-    Record& record = std::get<Record>(data_);
+    if (!isRecord()) *this = Record();
+    Record& record = *content_.record;
     for (auto& [memberName, member] : record)
         if (memberName == name) return member;
     return record.emplace_back(name, Value()).second;
 }
 
 void Value::Add(Value value) {
-    if (!isList()) data_ = List();
-    std::get<List>(data_).push_back(std::move(value));
+    if (!isList()) *this = List();
+    content_.list->push_back(std::move(value));
 }
 
 Value ReadJson(std::string_view text) {

@@ -1,40 +1,48 @@
-// A tree of plain data, as files hold it: nothing, yes or no, numbers, texts, lists and records. Readers and writers
-// of file formats stand behind it, so that no format's own headers reach the game.
+// A tree of plain data, as files hold it: nothing, yes or no, numbers, texts, lists and records. Readers and
+// writers of file formats stand behind it, so that no format's own headers reach the game.
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <string>
 #include <string_view>
 #include <utility>
-#include <variant>
 #include <vector>
 
 namespace engine {
 
 class Value {
-public:
+ public:
     using List = std::vector<Value>;
     // In the order of the file.
     using Record = std::vector<std::pair<std::string, Value>>;
 
     Value() = default;
     Value(std::nullptr_t) {}
-    Value(bool yes) : data_(yes) {}
-    Value(int number) : data_(int64_t{number}) {}
-    Value(int64_t number) : data_(number) {}
-    Value(double number) : data_(number) {}
-    Value(const char* text) : data_(std::string(text)) {}
-    Value(std::string text) : data_(std::move(text)) {}
-    Value(List list) : data_(std::move(list)) {}
-    Value(Record record) : data_(std::move(record)) {}
+    Value(bool yes) : kind_(Kind::Bool), content_{.yes = yes} {}
+    Value(int number) : Value(int64_t{number}) {}
+    Value(int64_t number) : kind_(Kind::Whole), content_{.whole = number} {}
+    Value(double number) : kind_(Kind::Fraction), content_{.fraction = number} {}
+    Value(const char* text);
+    Value(std::string text);
+    Value(List list);
+    Value(Record record);
+    Value(const Value& other);
+    Value(Value&& other) noexcept : kind_(other.kind_), content_(other.content_) {
+        other.kind_ = Kind::Nothing;
+    }
+    Value& operator=(Value other) noexcept;
+    ~Value() {
+        if (kind_ >= Kind::Text) Free();
+    }
 
-    bool isNothing() const { return std::holds_alternative<std::monostate>(data_); }
-    bool isBool() const { return std::holds_alternative<bool>(data_); }
-    bool isNumber() const { return isWhole() || std::holds_alternative<double>(data_); }
-    bool isWhole() const { return std::holds_alternative<int64_t>(data_); }
-    bool isText() const { return std::holds_alternative<std::string>(data_); }
-    bool isList() const { return std::holds_alternative<List>(data_); }
-    bool isRecord() const { return std::holds_alternative<Record>(data_); }
+    bool isNothing() const { return kind_ == Kind::Nothing; }
+    bool isBool() const { return kind_ == Kind::Bool; }
+    bool isNumber() const { return isWhole() || kind_ == Kind::Fraction; }
+    bool isWhole() const { return kind_ == Kind::Whole; }
+    bool isText() const { return kind_ == Kind::Text; }
+    bool isList() const { return kind_ == Kind::List; }
+    bool isRecord() const { return kind_ == Kind::Record; }
 
     // What it holds, or the fallback when it holds something else.
     bool asBool(bool fallback = false) const;
@@ -52,16 +60,31 @@ public:
     // Adds to a list; what was no list becomes one.
     void Add(Value value);
 
-    bool operator==(const Value&) const = default;
+    bool operator==(const Value& other) const;
 
-private:
-    std::variant<std::monostate, bool, int64_t, double, std::string, List, Record> data_;
+ private:
+    // A std::variant would do the same, but costs every file that includes this a tenth of a second.
+    enum class Kind : uint8_t { Nothing, Bool, Whole, Fraction, Text, List, Record };
+    union Content {
+        bool yes;
+        int64_t whole;
+        double fraction;
+        std::string* text;
+        List* list;
+        Record* record;
+    };
+
+    void Free();
+
+    Kind kind_ = Kind::Nothing;
+    Content content_{.whole = 0};
 };
 
 // Reads JSON; throws std::runtime_error with the line and the reason. Comments (// and /* */) are allowed.
 Value ReadJson(std::string_view text);
 
-// Writes JSON in the order of the records, with a decimal point whatever the locale. Indent 0 puts all in one line.
+// Writes JSON in the order of the records, with a decimal point whatever the locale. Indent 0 puts all in one
+// line.
 std::string WriteJson(const Value& value, int indent = 0);
 
 }  // namespace engine

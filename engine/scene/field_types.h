@@ -2,13 +2,14 @@
 // writers share.
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
-#include <functional>
 #include <optional>
 #include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 #include <vector>
 
@@ -16,10 +17,10 @@
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 #include "engine/base/value.h"
-#include "engine/storage/resources.h"
 
 namespace engine {
 
+class Asset;
 class Component;
 class SceneObject;
 
@@ -99,6 +100,7 @@ struct EnumName {
 // --- How the types are told apart
 
 const FieldType& BasicType(const bool*);
+const FieldType& BasicType(const std::vector<bool>*);
 const FieldType& BasicType(const float*);
 const FieldType& BasicType(const double*);
 const FieldType& BasicType(const std::string*);
@@ -181,29 +183,36 @@ const FieldType& FieldTypeOf() {
 
 // --- Lists and optional values
 
-template <class V>
-class ListType final : public FieldType {
+class AnyListType : public FieldType {
  public:
-    void Read(void* place, const Value& value, FieldReader& reader) const override {
-        if (!value.isList() && !value.isNothing()) return reader.Fault("a list is needed here");
-        std::vector<V> list;
-        list.reserve(value.asList().size());
-        for (const Value& part : value.asList()) {
-            FieldReader::Step step(reader, list.size());
-            V element = V();
-            FieldTypeOf<V>().Read(&element, part, reader);
-            list.push_back(std::move(element));
-        }
-        *static_cast<std::vector<V>*>(place) = std::move(list);
-    }
+    void Read(void* place, const Value& value, FieldReader& reader) const final;
+    Value Write(const void* place) const final;
 
-    Value Write(const void* place) const override {
-        Value::List list;
-        for (const V& element : *static_cast<const std::vector<V>*>(place)) {
-            list.push_back(FieldTypeOf<V>().Write(&element));
-        }
-        return list;
+ protected:
+    ~AnyListType() = default;
+
+    struct Elements {
+        void* first;
+        size_t count;
+    };
+    virtual Elements elements(const void* place) const = 0;
+    // Empties the list and fills it with new elements.
+    virtual void Renew(void* place, size_t count) const = 0;
+    virtual size_t elementSize() const = 0;
+    virtual const FieldType& elementType() const = 0;
+};
+
+template <class V>
+class ListType final : public AnyListType {
+    Elements elements(const void* place) const override {
+        auto& list = *static_cast<const std::vector<V>*>(place);
+        return {const_cast<V*>(list.data()), list.size()};
     }
+    void Renew(void* place, size_t count) const override {
+        *static_cast<std::vector<V>*>(place) = std::vector<V>(count);
+    }
+    size_t elementSize() const override { return sizeof(V); }
+    const FieldType& elementType() const override { return FieldTypeOf<V>(); }
 };
 
 template <class V>
@@ -215,7 +224,6 @@ class OptionalType final : public FieldType {
         if (!optional) optional.emplace();
         FieldTypeOf<V>().Read(&*optional, value, reader);
     }
-
     Value Write(const void* place) const override {
         const auto& optional = *static_cast<const std::optional<V>*>(place);
         return optional ? FieldTypeOf<V>().Write(&*optional) : Value();
@@ -224,38 +232,32 @@ class OptionalType final : public FieldType {
 
 // --- References
 
-class ReferenceType : public FieldType {
+class AnyRefType : public FieldType {
  public:
     void Read(void* place, const Value& value, FieldReader& reader) const final;
     Value Write(const void* place) const final;
 
  protected:
-    ~ReferenceType() = default;
+    ~AnyRefType() = default;
 
-    // Null for references to what a file's own objects are.
-    virtual Ref<Asset> (*loader() const)(std::string_view path) = 0;
-    // Points to the target if it is of the right type, or to nothing.
+    // The class of assets that the reference is for; null when it is for objects or their components.
+    virtual const std::type_info* asset() const = 0;
+    // Points to the target if that is of the right type, or to nothing.
     virtual bool Point(void* place, Object* target) const = 0;
     virtual const Object* target(const void* place) const = 0;
 };
 
 template <class T>
-class RefType final : public ReferenceType {
-    Ref<Asset> (*loader() const)(std::string_view) override {
-        if constexpr (std::is_base_of_v<Asset, T>) {
-            return [](std::string_view path) -> Ref<Asset> { return Resources::Load<T>(path); };
-        } else {
-            return nullptr;
-        }
+class RefType final : public AnyRefType {
+    const std::type_info* asset() const override {
+        return std::is_base_of_v<Asset, T> ? &typeid(T) : nullptr;
     }
-
     bool Point(void* place, Object* target) const override {
         T* found = dynamic_cast<T*>(target);
         if (target && !found) return false;
         *static_cast<Ref<T>*>(place) = found;
         return true;
     }
-
     const Object* target(const void* place) const override {
         return dynamic_cast<const Object*>(static_cast<const Ref<T>*>(place)->get());
     }
@@ -264,8 +266,18 @@ class RefType final : public ReferenceType {
 // --- Events: a list of {"object": path, "component": type name, "call": operation, "with": constant}. The
 // component may be left out; the first that has the operation is meant then.
 
-using AddBinding = std::function<void(Component& target, std::function<void()> call)>;
-void ReadBindings(const Value& value, FieldReader& reader, const AddBinding& add);
+class Operation;
+
+// What a file binds to an event.
+struct Binding {
+    Component* target;
+    const Operation* operation;
+    Value constant;
+
+    void Call() const;
+};
+
+std::vector<Binding> ReadBindings(const Value& value, FieldReader& reader);
 
 template <class... Args>
 class EventType final : public FieldType {
@@ -273,12 +285,11 @@ class EventType final : public FieldType {
     void Read(void* place, const Value& value, FieldReader& reader) const override {
         auto& event = *static_cast<Event<Args...>*>(place);
         event.Clear();
-        ReadBindings(value, reader, [&](Component& target, std::function<void()> call) {
-            event.Add(&target, [call = std::move(call)](Args...) { call(); });
-        });
+        for (const Binding& binding : ReadBindings(value, reader)) {
+            event.Add(binding.target, [binding](Args...) { binding.Call(); });
+        }
     }
-
-    // What listens is set by files and by code, and never written back.
+    // Who listens is set by files and by code, and never written back.
     Value Write(const void*) const override { return {}; }
 };
 

@@ -11,10 +11,13 @@
 #include "engine/base/log.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
+#include "engine/storage/resources.h"
 
 namespace engine {
 
 namespace {
+
+constexpr std::string_view listNeeded = "a list is needed here";
 
 // The shortest decimal that a float reads back from, so that files say 0.1 and not 0.10000000149011612.
 double Shortest(float number) {
@@ -122,7 +125,29 @@ class ValueType final : public FieldType {
     Value Write(const void* place) const override { return *static_cast<const Value*>(place); }
 };
 
+// A list of yes and no packs them into bits, which have no places.
+class BoolsType final : public FieldType {
+ public:
+    void Read(void* place, const Value& value, FieldReader& reader) const override {
+        if (!value.isList() && !value.isNothing()) return reader.Fault(listNeeded);
+        std::vector<bool> list;
+        for (const Value& element : value.asList()) {
+            FieldReader::Step step(reader, list.size());
+            bool yes = false;
+            FieldTypeOf<bool>().Read(&yes, element, reader);
+            list.push_back(yes);
+        }
+        *static_cast<std::vector<bool>*>(place) = std::move(list);
+    }
+    Value Write(const void* place) const override {
+        Value::List list;
+        for (bool yes : *static_cast<const std::vector<bool>*>(place)) list.push_back(yes);
+        return list;
+    }
+};
+
 constexpr BoolType boolType;
+constexpr BoolsType boolsType;
 constexpr FractionType<float> floatType;
 constexpr FractionType<double> doubleType;
 constexpr TextType textType;
@@ -147,6 +172,7 @@ void FieldReader::Fault(std::string_view reason) {
 void FieldReader::Unknown(std::string_view member) { Log("{}: \"{}\" is unknown here", Where(), member); }
 
 const FieldType& BasicType(const bool*) { return boolType; }
+const FieldType& BasicType(const std::vector<bool>*) { return boolsType; }
 const FieldType& BasicType(const float*) { return floatType; }
 const FieldType& BasicType(const double*) { return doubleType; }
 const FieldType& BasicType(const std::string*) { return textType; }
@@ -186,19 +212,38 @@ Value WholeNumberType::Write(const void* place) const {
     return named == names_.end() ? Value(number) : Value(named->name);
 }
 
-void ReferenceType::Read(void* place, const Value& value, FieldReader& reader) const {
-    if (value.isNothing()) {
+void AnyListType::Read(void* place, const Value& value, FieldReader& reader) const {
+    if (!value.isList() && !value.isNothing()) return reader.Fault(listNeeded);
+    const Value::List& list = value.asList();
+    Renew(place, list.size());
+    char* element = static_cast<char*>(elements(place).first);
+    for (size_t i = 0; i < list.size(); i++) {
+        FieldReader::Step step(reader, i);
+        elementType().Read(element + i * elementSize(), list[i], reader);
+    }
+}
+
+Value AnyListType::Write(const void* place) const {
+    const Elements all = elements(place);
+    Value::List list;
+    for (size_t i = 0; i < all.count; i++) {
+        list.push_back(elementType().Write(static_cast<const char*>(all.first) + i * elementSize()));
+    }
+    return list;
+}
+
+void AnyRefType::Read(void* place, const Value& value, FieldReader& reader) const {
+    const std::string& path = value.asText();
+    if (!value.isText() && !value.isNothing()) return reader.Fault("a path is needed here");
+    if (value.isNothing() || (asset() && path.empty())) {
         Point(place, nullptr);
         return;
     }
-    if (!value.isText()) return reader.Fault("a path is needed here");
-    const std::string& path = value.asText();
 
-    if (auto load = loader()) {
-        Ref<Asset> asset = path.empty() ? nullptr : load(path);
-        if (!path.empty() && !asset)
-            return reader.Fault(fmt::format("there is no \"{}\" of this kind", path));
-        Point(place, asset.get());
+    if (asset()) {
+        const Ref<Asset> found = Resources::Load(*asset(), path);
+        if (!found) return reader.Fault(fmt::format("there is no \"{}\" of this kind", path));
+        Point(place, found.get());
         return;
     }
 
@@ -210,52 +255,57 @@ void ReferenceType::Read(void* place, const Value& value, FieldReader& reader) c
     reader.Fault(fmt::format("\"{}\" has no component of this kind", path));
 }
 
-Value ReferenceType::Write(const void* place) const {
+Value AnyRefType::Write(const void* place) const {
     const Object* object = target(place);
     return object ? Value(object->Describe()) : Value();
 }
 
 namespace {
 
-// What a file says of a listener.
-struct Binding {
+const FieldList& FieldsOf(const Component& component) {
+    return ComponentType::Named(component.typeName())->fields;
+}
+
+// A binding as it stands in a file.
+struct BindingEntry {
     Ref<SceneObject> object;
     std::string component, call;
     Value with;
     FIELDS(object, component, call, with)
+
+    std::optional<Binding> Find(FieldReader& reader) const {
+        if (!object) return {};
+        for (Component* target : object->GetAll()) {
+            if (!component.empty() && target->typeName() != component) continue;
+            if (const Operation* operation = FieldsOf(*target).FindOperation(call)) {
+                return Binding{target, operation, with};
+            }
+        }
+        reader.Fault(fmt::format("\"{}\" has no {} that can \"{}\"", object->name(),
+                                 component.empty() ? "component" : component, call));
+        return {};
+    }
 };
 
 }  // namespace
 
-void ReadBindings(const Value& value, FieldReader& reader, const AddBinding& add) {
+std::vector<Binding> ReadBindings(const Value& value, FieldReader& reader) {
+    std::vector<BindingEntry> entries;
+    FieldTypeOf<std::vector<BindingEntry>>().Read(&entries, value, reader);
     std::vector<Binding> bindings;
-    int faults = reader.faults();
-    FieldTypeOf<std::vector<Binding>>().Read(&bindings, value, reader);
-    if (reader.faults() != faults) return;
-
-    for (size_t i = 0; i < bindings.size(); i++) {
+    for (size_t i = 0; i < entries.size(); i++) {
         FieldReader::Step step(reader, i);
-        const Binding& binding = bindings[i];
-        Component* target = nullptr;
-        const Operation* operation = nullptr;
-        if (!binding.object) {
-            reader.Fault("it names no object");
-            continue;
+        std::optional<Binding> binding = entries[i].Find(reader);
+        if (binding && binding->operation->Call(nullptr, binding->constant, reader)) {
+            bindings.push_back(std::move(*binding));
         }
-        for (Component* component : binding.object->GetAll()) {
-            if (!binding.component.empty() && component->typeName() != binding.component) continue;
-            target = component;
-            operation = ComponentType::Named(component->typeName())->fields.FindOperation(binding.call);
-            if (operation) break;
-        }
-        if (!operation) {
-            reader.Fault(fmt::format("\"{}\" has no {} that can \"{}\"", binding.object->name(),
-                                     binding.component.empty() ? "component" : binding.component,
-                                     binding.call));
-            continue;
-        }
-        if (auto call = operation->Bind(target, binding.with, reader)) add(*target, std::move(call));
     }
+    return bindings;
+}
+
+void Binding::Call() const {
+    FieldReader reader(operation->name);
+    operation->Call(target, constant, reader);
 }
 
 void Field::Read(void* record, const Value& value, FieldReader& reader) const {
@@ -267,9 +317,33 @@ Value Field::Write(const void* record) const {
     return type->Write(static_cast<const char*>(record) + offset);
 }
 
-std::function<void()> Operation::Bind(void* record, const Value& argument, FieldReader& reader) const {
+bool Operation::Call(Component* component, const Value& constant, FieldReader& reader) const {
     FieldReader::Step step(reader, name);
-    return BindAt(static_cast<char*>(record) + offset, argument, reader);
+    return CallAt(component ? reinterpret_cast<char*>(component) + offset_ : nullptr, constant, reader);
+}
+
+FieldList::FieldList() = default;
+FieldList::FieldList(FieldList&& other) noexcept = default;
+FieldList::~FieldList() = default;
+
+void FieldList::Add(const char* name, const FieldType& type, ptrdiff_t offset) {
+    fields_.push_back({name, &type, offset});
+}
+
+void FieldList::Add(const char* name, const AnyProperty* property, ptrdiff_t offset) {
+    properties_.emplace_back(property);
+    Add(name, *property, offset);
+}
+
+void FieldList::Add(Operation* operation) { operations_.emplace_back(operation); }
+
+void FieldList::Add(FieldList&& base, ptrdiff_t shift) {
+    for (const Field& field : base.fields_) Add(field.name, *field.type, field.offset + shift);
+    std::ranges::move(base.properties_, std::back_inserter(properties_));
+    for (auto& operation : base.operations_) {
+        operation->offset_ += shift;
+        operations_.push_back(std::move(operation));
+    }
 }
 
 const Field* FieldList::Find(std::string_view name) const {
@@ -299,19 +373,12 @@ Value FieldList::Write(const void* record) const {
     return members;
 }
 
-void FieldList::Shift(size_t firstField, size_t firstOperation, ptrdiff_t by) {
-    for (size_t i = firstField; i < fields_.size(); i++) fields_[i].offset += by;
-    for (size_t i = firstOperation; i < operations_.size(); i++) operations_[i]->offset += by;
-}
-
-bool CallByName(Component& component, std::string_view operation, const Value& argument) {
-    const Operation* found = ComponentType::Named(component.typeName())->fields.FindOperation(operation);
+bool CallByName(Component& component, std::string_view operation, const Value& constant) {
+    const Operation* found = FieldsOf(component).FindOperation(operation);
     if (!found) return false;
-    std::string place = component.Describe();
+    const std::string place = component.Describe();
     FieldReader reader(place);
-    auto call = found->Bind(&component, argument, reader);
-    if (call) call();
-    return call != nullptr;
+    return found->Call(&component, constant, reader);
 }
 
 }  // namespace engine

@@ -16,7 +16,6 @@
 
 #include <bit>
 #include <cstddef>
-#include <functional>
 #include <memory>
 #include <string_view>
 #include <type_traits>
@@ -44,24 +43,31 @@ struct Field {
 // Something of a component that content, clips and the host can call by name.
 class Operation {
  public:
-    const char* name;
-    ptrdiff_t offset;
+    const char* const name;
 
-    Operation(const char* itsName, ptrdiff_t itsOffset) : name(itsName), offset(itsOffset) {}
+    Operation(const char* itsName, ptrdiff_t offset) : name(itsName), offset_(offset) {}
     virtual ~Operation() = default;
 
-    // The call with its argument, ready to be made; empty when the argument does not fit, which the reader is
-    // told.
-    std::function<void()> Bind(void* record, const Value& argument, FieldReader& reader) const;
+    // Calls it on a component, with a constant if it takes one. False when the constant does not fit, which
+    // the reader is told. Without a component nothing but that is found out.
+    bool Call(Component* component, const Value& constant, FieldReader& reader) const;
 
  private:
-    virtual std::function<void()> BindAt(void* place, const Value& argument, FieldReader& reader) const = 0;
+    friend class FieldList;
+
+    virtual bool CallAt(void* place, const Value& constant, FieldReader& reader) const = 0;
+
+    ptrdiff_t offset_;
 };
 
 // All fields and operations of a type. A component's are measured from its Component part, a plain record's
 // from its own begin.
 class FieldList {
  public:
+    FieldList();
+    FieldList(FieldList&& other) noexcept;
+    ~FieldList();
+
     const std::vector<Field>& fields() const { return fields_; }
     // Null when there is none of that name.
     const Field* Find(std::string_view name) const;
@@ -80,34 +86,33 @@ class FieldList {
     template <class V, class B>
         requires std::is_object_v<V>
     void Add(First, const char* name, V B::* member, V B::*) {
-        fields_.push_back({name, &FieldTypeOf<V>(), Offset(member)});
+        Add(name, FieldTypeOf<V>(), Offset(member));
     }
 
     // A property.
     template <class V, class B, class A>
     void Add(First, const char* name, V (B::*get)() const, void (B::*set)(A)) {
-        properties_.push_back(std::make_unique<Property<V, B, A>>(get, set));
-        fields_.push_back({name, properties_.back().get(), Begin<B>()});
+        Add(name, new Property<V, B, A>(get, set), Begin<B>());
     }
 
     // An operation.
     template <class R, class B>
     void Add(First, const char* name, R (B::*call)(), R (B::*)()) {
-        operations_.push_back(std::make_unique<PlainOperation<R, B>>(name, Begin<B>(), call));
+        Add(new PlainOperation<R, B>(name, Begin<B>(), call));
     }
 
     // An operation with an argument.
     template <class R, class B, class A>
     void Add(Second, const char* name, R (B::*call)(A), R (B::*)(A)) {
-        operations_.push_back(std::make_unique<ArgumentOperation<R, B, A>>(name, Begin<B>(), call));
+        Add(new ArgumentOperation<R, B, A>(name, Begin<B>(), call));
     }
 
     // All that a base lists.
     template <class Base, class Derived>
     void AddBase() {
-        size_t oldFields = fields_.size(), oldOperations = operations_.size();
-        Base::template ListFields<Base>(*this);
-        Shift(oldFields, oldOperations, Offset<char, Derived>(BeginOf<Root<Base>>()));
+        FieldList list;
+        Base::template ListFields<Base>(list);
+        Add(std::move(list), Offset<char, Derived>(BeginOf<Root<Base>>()));
     }
 
  private:
@@ -154,12 +159,13 @@ class FieldList {
     };
 
     // An operation may be a routine, which its component then runs.
-    template <class R, class B, class Call>
-    static void Run(B& owner, const Call& call) {
+    template <class R, class B, class... Args>
+    static void Run(void* place, R (B::*call)(Args...), std::decay_t<Args>&&... args) {
+        B& owner = *static_cast<B*>(place);
         if constexpr (std::is_same_v<R, Routine>) {
-            owner.Start(call());
+            owner.Start((owner.*call)(std::move(args)...));
         } else {
-            call();
+            (owner.*call)(std::move(args)...);
         }
     }
 
@@ -170,10 +176,9 @@ class FieldList {
         PlainOperation(const char* name, ptrdiff_t offset, R (B::*itsCall)())
             : Operation(name, offset), call(itsCall) {}
 
-        std::function<void()> BindAt(void* place, const Value&, FieldReader&) const override {
-            return [owner = static_cast<B*>(place), call = call] {
-                Run<R>(*owner, [&] { return (owner->*call)(); });
-            };
+        bool CallAt(void* place, const Value&, FieldReader&) const override {
+            if (place) Run(place, call);
+            return true;
         }
     };
 
@@ -184,21 +189,23 @@ class FieldList {
         ArgumentOperation(const char* name, ptrdiff_t offset, R (B::*itsCall)(A))
             : Operation(name, offset), call(itsCall) {}
 
-        std::function<void()> BindAt(void* place, const Value& value, FieldReader& reader) const override {
-            int faults = reader.faults();
+        bool CallAt(void* place, const Value& constant, FieldReader& reader) const override {
+            const int faults = reader.faults();
             std::decay_t<A> argument{};
-            FieldTypeOf<std::decay_t<A>>().Read(&argument, value, reader);
-            if (reader.faults() != faults) return {};
-            return [owner = static_cast<B*>(place), call = call, argument = std::move(argument)] {
-                Run<R>(*owner, [&] { return (owner->*call)(argument); });
-            };
+            FieldTypeOf<std::decay_t<A>>().Read(&argument, constant, reader);
+            if (reader.faults() != faults) return false;
+            if (place) Run(place, call, std::move(argument));
+            return true;
         }
     };
 
-    void Shift(size_t firstField, size_t firstOperation, ptrdiff_t by);
+    void Add(const char* name, const FieldType& type, ptrdiff_t offset);
+    void Add(const char* name, const AnyProperty* property, ptrdiff_t offset);
+    void Add(Operation* operation);
+    void Add(FieldList&& base, ptrdiff_t shift);
 
     std::vector<Field> fields_;
-    std::vector<std::unique_ptr<AnyProperty>> properties_;
+    std::vector<std::unique_ptr<const AnyProperty>> properties_;
     std::vector<std::unique_ptr<Operation>> operations_;
 };
 
@@ -213,7 +220,7 @@ Value WriteRecord(const T& record);
 
 // Calls an operation of a component by name, with a constant if it takes one. False when it has none of that
 // name, or the constant does not fit, which is logged.
-bool CallByName(Component& component, std::string_view operation, const Value& argument = {});
+bool CallByName(Component& component, std::string_view operation, const Value& constant = {});
 
 #define FIELDS(...)                                                  \
     template <class Self>                                            \

@@ -45,6 +45,8 @@ class Resources {
     static Ref<T> Load(std::string_view path) {
         return static_cast<T*>(Load(typeid(T), path).get());
     }
+    // The same for a type that is known only at run time.
+    static Ref<Asset> Load(std::type_index type, std::string_view path);
 
     // The paths of all files of that type below a folder, in alphabetical order; an empty one stands for the
     // package.
@@ -63,7 +65,6 @@ class Resources {
                          std::initializer_list<std::string_view> endings);
 
  private:
-    static Ref<Asset> Load(std::type_index type, std::string_view path);
     static std::vector<std::string> PathsBelow(std::type_index type, std::string_view folder);
 };
 
