@@ -1,6 +1,7 @@
 // Something that others can listen to. Listeners are called in the order in which they were added.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -37,6 +38,7 @@ class Event {
 
     // Calls the handler from now on, until its token is removed.
     ListenerToken Add(Handler handler) {
+        std::erase_if(listeners_, [](const auto& listener) { return !listener->alive(); });
         listeners_.push_back(std::make_shared<Listener>(Listener{NewListenerToken(), std::move(handler)}));
         return listeners_.back()->token;
     }
@@ -55,13 +57,15 @@ class Event {
     }
 
     void Clear() { listeners_.clear(); }
-    bool empty() const { return listeners_.empty(); }
+    bool empty() const {
+        return std::ranges::none_of(listeners_, [](const auto& listener) { return listener->alive(); });
+    }
 
     // Calls the list as it stands now: one removed meanwhile is still called, one whose owner is gone is not.
     // A handler that throws ends only itself.
     void operator()(Args... args) const {
         for (const auto& listener : std::vector(listeners_)) {
-            if (listener->owned && !listener->owner) continue;
+            if (!listener->alive()) continue;
             RunGuarded(listener->owner.get(), "a listener", [&] { listener->handler(args...); });
         }
     }
@@ -72,6 +76,8 @@ class Event {
         Handler handler;
         Ref<Object> owner = {};
         bool owned = false;
+
+        bool alive() const { return !owned || owner; }
     };
 
     // Shared, so that a call under way keeps what it is about to call.

@@ -12,7 +12,8 @@ namespace engine {
 namespace {
 
 uint32_t lastId = 0;
-std::vector<Object*> graveyard;
+// Never destroyed: what ends with the program may still be buried.
+std::vector<Object*>& graveyard = *new std::vector<Object*>;
 
 }  // namespace
 

@@ -21,7 +21,7 @@ struct Life {
 };
 
 class Object {
-public:
+ public:
     Object();
     Object(const Object&) = delete;
     Object& operator=(const Object&) = delete;
@@ -40,13 +40,13 @@ public:
 
     Life& life() const { return *life_; }
 
-private:
+ private:
     Life* life_;
     uint32_t id_;
 };
 
-// Every Ref to the object reads as null from here on; its memory goes at the end of the frame, or when the last
-// routine that stands on it has ended.
+// Every Ref to the object reads as null from here on; its memory goes at the end of the frame, or when the
+// last routine that stands on it has ended.
 void Bury(Object& object);
 
 // Frees what was buried and is no longer in use. Called between frames.

@@ -32,7 +32,7 @@ void Component::Settle() {
     inHook_ = true;
     while (true) {
         if (!created_) {
-            if (!object_->activeInScene()) break;
+            if (!object_->activeInScene() || ending_) break;
             created_ = true;
             Call("OnCreate", &Component::OnCreate);
         } else {

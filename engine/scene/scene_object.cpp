@@ -37,12 +37,12 @@ SceneObject* Stage::CreateAsleep(std::string name, SceneObject* parent) {
         LogError("{} can't be created below what is destroyed", name);
         return nullptr;
     }
-    Scene& home = parent ? parent->home() : *Scenes::active();
-    if (home.leaving_) {
+    Scene* home = parent ? parent->home() : Scenes::active();
+    if (home->leaving_) {
         LogError("{} can't be created: its scene is being unloaded", name);
         return nullptr;
     }
-    auto* object = new SceneObject(std::move(name), parent, parent ? nullptr : &home);
+    auto* object = new SceneObject(std::move(name), parent, parent ? nullptr : home);
     object->asleep_ = true;
     return object;
 }
@@ -79,9 +79,12 @@ void Stage::End(std::span<SceneObject* const> tops) {
     for (SceneObject* object : reached) {
         for (Component* component : object->components_) Bury(*component);
         Bury(*object);
+        // A routine may still look at it: it is alone now, and stays where it was.
+        object->placement();
         object->components_.clear();
         object->children_.clear();
         object->parent_ = nullptr;
+        object->home_ = nullptr;
     }
 }
 
@@ -133,15 +136,15 @@ void SceneObject::Settle() {
 
 // --- The tree
 
-Scene& SceneObject::home() const {
+Scene* SceneObject::home() const {
     const SceneObject* root = this;
     while (root->parent_) root = root->parent_;
-    return *root->home_;
+    return root->home_;
 }
 
 Scene* SceneObject::scene() const {
-    Scene& scene = home();
-    return scene.keeps_ ? nullptr : &scene;
+    Scene* scene = home();
+    return scene && !scene->keeps_ ? scene : nullptr;
 }
 
 std::vector<SceneObject*>& SceneObject::siblings() const {
@@ -172,7 +175,9 @@ void SceneObject::parent(SceneObject* parent, Keep keep) {
         worldRotation(rotation);
         worldPosition(position);
     }
-    Refresh();
+    UpdateActive();
+    // Always: it may have left a tree that was just waking, and would have woken it later.
+    Settle();
 }
 
 std::vector<SceneObject*> SceneObject::children() const {
@@ -194,6 +199,7 @@ SceneObject* SceneObject::child(int index) const {
 }
 
 int SceneObject::index() const {
+    if (gone()) return 0;
     int before = 0;
     for (const SceneObject* sibling : siblings()) {
         if (sibling == this) break;
@@ -203,6 +209,7 @@ int SceneObject::index() const {
 }
 
 void SceneObject::index(int index) {
+    if (gone()) return;
     std::vector<SceneObject*>& all = siblings();
     std::erase(all, this);
     auto at = all.begin();

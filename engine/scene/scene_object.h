@@ -160,8 +160,8 @@ class SceneObject final : public Object {
 
     SceneObject(std::string name, SceneObject* parent, Scene* home);
 
-    // Where its root is listed: a scene, or what is kept across scenes.
-    Scene& home() const;
+    // Where its root is listed: in a scene, or with what is kept across scenes. Null when it is gone.
+    Scene* home() const;
     std::vector<SceneObject*>& siblings() const;
     void MoveTo(SceneObject* parent, Scene* home);
 

@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-struct {
+struct State {
     // In the order in which they came.
     std::vector<Scene*> loaded;
     Scene* active = nullptr;
@@ -20,7 +20,10 @@ struct {
     Scene* keeper = nullptr;
     std::vector<SceneChange*> changes;
     Event<Scene&> onLoaded, onUnloaded;
-} state;
+};
+
+// Never destroyed: what it holds ends with the program.
+State& state = *new State;
 
 }  // namespace
 
@@ -157,7 +160,7 @@ bool Stage::Load(const std::string& name, bool alone) {
     return true;
 }
 
-void Stage::Unload(const std::vector<Scene*>& scenes) {
+void Stage::Unload(std::vector<Scene*> scenes) {
     for (Scene* scene : scenes) scene->leaving_ = true;
     for (Scene* scene : scenes) {
         // Hooks may move more into it.

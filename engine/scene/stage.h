@@ -40,7 +40,7 @@ class Stage {
 
  private:
     static bool Load(const std::string& name, bool alone);
-    static void Unload(const std::vector<Scene*>& scenes);
+    static void Unload(std::vector<Scene*> scenes);
     static void Silence(SceneObject& top);
 };
 

@@ -140,6 +140,7 @@ void world::RunLateFrames() { lateFrames.Run(); }
 
 void world::RunDestruction() {
     DestroyDue();
+    if (markedObjects.empty() && markedComponents.empty()) return;
     // The hooks may destroy more: nothing is drawn beside its replacement.
     while (!markedObjects.empty() || !markedComponents.empty()) {
         for (const Ref<Component>& component : std::exchange(markedComponents, {}))
@@ -174,6 +175,7 @@ void world::Reset() {
     markedComponents.clear();
     delayed.clear();
     DropOldHooks();
+    EmptyGraveyard();
 }
 
 }  // namespace engine
