@@ -15,9 +15,9 @@ class Preferences {
     static void Open(const std::filesystem::path& file);
 
     // What is stored under the name, or the fallback when there is nothing, or something of another kind.
-    static int Int(std::string_view name, int fallback = 0);
-    static float Float(std::string_view name, float fallback = 0);
-    static std::string Text(std::string_view name, std::string_view fallback = "");
+    [[nodiscard]] static int Int(std::string_view name, int fallback = 0);
+    [[nodiscard]] static float Float(std::string_view name, float fallback = 0);
+    [[nodiscard]] static std::string Text(std::string_view name, std::string_view fallback = "");
 
     static void Set(std::string_view name, int value);
     static void Set(std::string_view name, float value);
