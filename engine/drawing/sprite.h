@@ -1,0 +1,41 @@
+// A part of a texture that can stand in a scene.
+#pragma once
+
+#include <array>
+
+#include "engine/base/math.h"
+#include "engine/drawing/texture.h"
+#include "engine/storage/resources.h"
+
+namespace engine {
+
+class Sprite final : public Asset {
+ public:
+    // The whole texture, with its middle on the object's place.
+    static Ref<Sprite> Create(Ref<Texture> texture);
+    // A part of it, in pixels from the bottom left. The pivot is what lies on the object's place: 0 0 is the
+    // bottom left of the part, 1 1 its top right.
+    static Ref<Sprite> Create(Ref<Texture> texture, Rect rect, Vec2 pivot = {0.5f, 0.5f});
+
+    const Ref<Texture> texture;
+    const Rect rect;
+    Vec2 pivot{0.5f, 0.5f};
+    // How much of each side keeps its size when the picture is stretched: left, bottom, right, top, in
+    // pixels.
+    Vec4 border{0, 0, 0, 0};
+    // How many of its pixels make a world unit.
+    float pixelsPerUnit = engine::pixelsPerUnit;
+    // Clear edges are cut off before a picture is packed. It is drawn where the uncut one would be: that was
+    // so large, and the middle of what is left lies so far from its middle, in pixels.
+    Vec2 fullSize, trimOffset{0, 0};
+
+    // Where it lies around the object's place, in world units.
+    Rect place() const;
+    // Which part of the texture it is, when all of that is 0 0 to 1 1.
+    Rect uv() const { return {rect.min / texture->size(), rect.max / texture->size()}; }
+
+ private:
+    Sprite(Ref<Texture> itsTexture, Rect itsRect);
+};
+
+}  // namespace engine
