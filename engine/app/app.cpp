@@ -17,6 +17,7 @@
 #include "engine/app/script.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/world.h"
 #include "engine/screen/screen.h"
 #include "engine/storage/data_folder.h"
@@ -56,6 +57,7 @@ void KeepPace() {
 }
 
 void Close() {
+    KillAllTweens();
     world::Quit();
     Preferences::Save();
     Resources::ReleaseUnused();
@@ -66,12 +68,14 @@ void Close() {
 
 bool App::Open(const std::string& title, const Options& options) {
     given = options;
+    endAsked = 0;
     HeedSignals();
     try {
         if (!options.script.empty()) script.emplace(options.script);
         DataFolder::Open(options.data.empty() ? DataFolder::Usual(title) : options.data);
         Preferences::Open(DataFolder::path() / "preferences.json");
-        if (!Resources::Open(ProgramFolder() / "package")) return false;
+        if (!Resources::Open(options.package.empty() ? ProgramFolder() / "package" : options.package))
+            return false;
         Screen::Open(options.screen, options.width, options.height, title);
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());

@@ -16,6 +16,8 @@ struct Options {
     int width = 1920, height = 1080;
     // Where the program may write; empty stands for the player's usual folder.
     std::filesystem::path data;
+    // The scenes, pictures and sounds; empty stands for the folder "package" beside the program.
+    std::filesystem::path package;
     // What plays in a person's place; empty when a person does.
     std::filesystem::path script;
     // Makes chance repeat itself.

@@ -69,9 +69,4 @@ void Fingers::Latch() {
         if (!Take(report)) reports.push_back(report);
 }
 
-void Fingers::Reset() {
-    reports.clear();
-    fingers.clear();
-}
-
 }  // namespace engine

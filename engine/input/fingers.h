@@ -40,8 +40,6 @@ class Fingers {
 
     // Takes over what was told since the last frame. Called once a frame.
     static void Latch();
-    // As if no finger had ever been there, for the next test.
-    static void Reset();
 };
 
 }  // namespace engine

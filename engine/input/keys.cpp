@@ -40,9 +40,4 @@ void Keys::Latch() {
     }
 }
 
-void Keys::Reset() {
-    Latch();
-    for (Names* names : {&pressed, &released, &held}) names->clear();
-}
-
 }  // namespace engine

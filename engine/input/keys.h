@@ -22,8 +22,6 @@ class Keys {
 
     // Takes over what was reported since the last frame. Called once a frame.
     static void Latch();
-    // As if no key had ever been touched, for the next test.
-    static void Reset();
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/screen/picture.h"
 
+#include <algorithm>
 #include <cstring>
 #include <memory>
 #include <stdexcept>
@@ -56,6 +57,24 @@ std::string Picture::EncodePng() const {
     if (memory) SDL_RWclose(memory);
     if (!written) throw std::runtime_error(SDL_GetError());
     return bytes;
+}
+
+void Picture::ColorClearPixels() {
+    for (int y = 0; y < height; y++) {
+        for (int x = 0; x < width; x++) {
+            if (At(x, y).a > 0) continue;
+            int r = 0, g = 0, b = 0, found = 0;
+            for (int ny = std::max(y - 1, 0); ny <= std::min(y + 1, height - 1); ny++) {
+                for (int nx = std::max(x - 1, 0); nx <= std::min(x + 1, width - 1); nx++) {
+                    const Color32 near = At(nx, ny);
+                    if (near.a == 0) continue;
+                    r += near.r, g += near.g, b += near.b, found++;
+                }
+            }
+            if (found == 0) continue;
+            At(x, y) = {uint8_t(r / found), uint8_t(g / found), uint8_t(b / found), 0};
+        }
+    }
 }
 
 }  // namespace engine

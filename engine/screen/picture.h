@@ -32,6 +32,10 @@ struct Picture {
     static Picture Decode(std::string_view bytes);
     // The bytes of a PNG file.
     std::string EncodePng() const;
+
+    // Gives clear pixels the colour of their visible neighbours. A picture that is drawn larger, smaller or
+    // turned mixes them in along its edges, where black ones would show as a dark line.
+    void ColorClearPixels();
 };
 
 }  // namespace engine

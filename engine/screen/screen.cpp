@@ -9,6 +9,7 @@
 #include <SDL2/SDL.h>
 #include <fmt/core.h>
 
+#include "engine/base/log.h"
 #include "engine/screen/painter.h"
 #include "engine/screen/texture.h"
 
@@ -107,6 +108,9 @@ void Screen::Open(ScreenKind kind, int width, int height, const std::string& tit
     SDL_GL_SetSwapInterval(1);
     opening->painter = std::make_unique<Painter>();
     display = std::move(opening);
+    Begin();
+    Log("The screen has {} by {} pixels, drawn by {}", size().x, size().y,
+        reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
 }
 
 void Screen::Close() { display.reset(); }
@@ -121,7 +125,6 @@ Vec2 Screen::size() {
 }
 
 Picture Screen::Read() {
-    if (!display || !display->canvas) return {};
     const Canvas& canvas = *display->canvas;
     Picture picture(canvas.width, canvas.height);
     canvas.Bind(GL_READ_FRAMEBUFFER);
@@ -144,7 +147,8 @@ Painter& Screen::Begin() {
 }
 
 void Screen::Show() {
-    if (display->kind == ScreenKind::Offscreen) return;
+    // Where nobody waits for a frame to be seen, the driver would hoard them.
+    if (display->kind == ScreenKind::Offscreen) return glFlush();
     const Canvas& canvas = *display->canvas;
     canvas.Bind(GL_READ_FRAMEBUFFER);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);

@@ -1,6 +1,7 @@
 // A picture that stands in a scene.
 #pragma once
 
+#include "engine/motion/fadable.h"
 #include "engine/scene/component.h"
 #include "engine/screen/drawn.h"
 #include "engine/screen/texture.h"
@@ -9,7 +10,7 @@ namespace engine {
 
 class Painter;
 
-class Sprite final : public Component, public Drawn {
+class Sprite final : public Component, public Drawn, public Fadable {
  public:
     // Its middle lies on the object's place, 100 pixels to a unit.
     Ref<Texture> texture;
@@ -20,6 +21,8 @@ class Sprite final : public Component, public Drawn {
 
     FIELDS(texture, color, order)
 
+    float alpha() const override { return color.a; }
+    void alpha(float alpha) override { color.a = alpha; }
     Rect worldBounds() const override;
     void Draw(Painter& painter) const;
 

@@ -1,0 +1,24 @@
+#include "game/props/welcome/cloud.h"
+
+#include "engine/base/clock.h"
+#include "engine/scene/scene_object.h"
+
+namespace welcome {
+
+namespace {
+
+// How far from the middle no screen shows it any more.
+constexpr float outOfSight = 14.5f;
+
+}  // namespace
+
+COMPONENT(Cloud, "Welcome.Cloud");
+
+void Cloud::OnFrame() {
+    Vec3 place = object().localPosition();
+    place.x += speed * Clock::Delta();
+    if (place.x > outOfSight) place.x -= 2 * outOfSight;
+    object().localPosition(place);
+}
+
+}  // namespace welcome
