@@ -200,6 +200,12 @@ struct Property {
     void Write(V to) const { set(to); }
 };
 
+// Swings have their own rhythm, without an ease.
+template <class Access, class Way>
+Tween StartSwing(SceneObject& object, float seconds, Access access, Way way) {
+    return StartChange(object, seconds, access, way).Ease(Ease::Linear);
+}
+
 }  // namespace
 
 Tween MoveTo(Ref<SceneObject> object, Place to, float seconds, In space) {
@@ -246,30 +252,25 @@ Tween ScaleTo(Ref<SceneObject> object, Vec2 scale, float seconds) {
 }
 
 Tween PunchPosition(Ref<SceneObject> object, Vec2 by, float seconds, float vibrations, float elasticity) {
-    return StartChange(*object, seconds, Position(*object, In::Local, false),
-                       Punch(Vec3(by, 0), seconds, vibrations, elasticity))
-        .Ease(Ease::Linear);
+    return StartSwing(*object, seconds, Position(*object, In::Local, false),
+                      Punch(Vec3(by, 0), seconds, vibrations, elasticity));
 }
 
 Tween PunchScale(Ref<SceneObject> object, Vec2 by, float seconds, float vibrations, float elasticity) {
-    return StartChange(*object, seconds, Scale{*object}, Punch(by, seconds, vibrations, elasticity))
-        .Ease(Ease::Linear);
+    return StartSwing(*object, seconds, Scale{*object}, Punch(by, seconds, vibrations, elasticity));
 }
 
 Tween PunchRotation(Ref<SceneObject> object, float by, float seconds, float vibrations, float elasticity) {
-    return StartChange(*object, seconds, Rotation{*object}, Punch(by, seconds, vibrations, elasticity))
-        .Ease(Ease::Linear);
+    return StartSwing(*object, seconds, Rotation{*object}, Punch(by, seconds, vibrations, elasticity));
 }
 
 Tween ShakePosition(Ref<SceneObject> object, Vec2 by, float seconds, float vibrations, float randomness) {
-    return StartChange(*object, seconds, Position(*object, In::Local, false),
-                       Shake(Vec3(by, 0), seconds, vibrations, randomness))
-        .Ease(Ease::Linear);
+    return StartSwing(*object, seconds, Position(*object, In::Local, false),
+                      Shake(Vec3(by, 0), seconds, vibrations, randomness));
 }
 
 Tween ShakeScale(Ref<SceneObject> object, Vec2 by, float seconds, float vibrations, float randomness) {
-    return StartChange(*object, seconds, Scale{*object}, Shake(by, seconds, vibrations, randomness))
-        .Ease(Ease::Linear);
+    return StartSwing(*object, seconds, Scale{*object}, Shake(by, seconds, vibrations, randomness));
 }
 
 Tween FadeTo(Ref<Fadable> thing, float alpha, float seconds) {

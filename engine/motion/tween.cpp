@@ -41,7 +41,7 @@ bool IsAnyPlaying(Condition condition) {
 }
 
 auto HasId(std::string_view id) {
-    return [=](const TweenState& tween) { return tween.id == id; };
+    return [=](const TweenState& tween) { return !id.empty() && tween.id == id; };
 }
 
 // Does it belong to the object in any way?
@@ -127,7 +127,7 @@ bool Tween::playing() const { return state_ && !state_->paused; }
 float Tween::duration() const { return state_ ? static_cast<float>(state_->delay + state_->playTime()) : 0; }
 
 void Tween::Pause() {
-    if (state_) state_->paused = true;
+    if (state_ && !state_->isPart) state_->paused = true;
 }
 
 void Tween::Resume() {

@@ -38,7 +38,7 @@ class Tween {
  public:
     Tween() = default;
 
-    // Is it over, however it ended? So it is already in its own callback on completion.
+    // Is it over, however it ended? In its own callback on completion it already is.
     bool done() const;
     // Is it neither over nor paused?
     bool playing() const;
@@ -158,7 +158,7 @@ template <Animatable V>
 Tween AnimateValue(Object* target, std::function<V()> get, std::function<void(V)> set, V to, float seconds);
 
 // A value that one function reads and another one writes. It belongs to nobody, unless it is given an owner.
-template <std::invocable Get, class Set, class V = std::invoke_result_t<Get>>
+template <std::invocable Get, class Set, class V = std::decay_t<std::invoke_result_t<Get>>>
 Tween Animate(Get get, Set set, std::type_identity_t<V> to, float seconds) {
     return AnimateValue<V>(nullptr, std::move(get), std::move(set), to, seconds);
 }
@@ -173,8 +173,8 @@ Tween Animate(Ref<std::type_identity_t<T>> target, V T::* field, std::type_ident
 }
 
 // A property, which is named twice, to read and to write: Animate(view, &View::zoom, &View::zoom, 2, 0.5f).
-template <class T, class V, class A>
-Tween Animate(Ref<std::type_identity_t<T>> target, V (T::*get)() const, void (T::*set)(A),
+template <class T, class R, class A, class V = std::decay_t<R>>
+Tween Animate(Ref<std::type_identity_t<T>> target, R (T::*get)() const, void (T::*set)(A),
               std::type_identity_t<V> to, float seconds) {
     T* object = &*target;
     return AnimateValue<V>(

@@ -46,7 +46,7 @@ BENCH(tweens) {
 
     constexpr int frames = 20;
     report.Ratio(
-        "tweens_1000", 6,
+        "1000_tweens", 6,
         [] {
             for (int i = 0; i < frames; i++) StepTweens();
         },
@@ -54,7 +54,7 @@ BENCH(tweens) {
             for (int i = 0; i < frames; i++)
                 for (PlainMove& move : moves) move.Step(Clock::Delta());
         });
-    report.Time("tweens_started_and_killed_1000", bench::noLimit, [&] {
+    report.Time("1000_tweens_begun_and_killed", bench::noLimit, [&] {
         for (PlainMove& move : moves) MoveTo(move.object, move.to, length).Id("brief").OnComplete([] {});
         KillTweens("brief");
         StepTweens();
