@@ -8,6 +8,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "engine/screen/picture.h"
 #include "tools/content/emoji.h"
 
 namespace {
@@ -64,7 +65,9 @@ std::string DrawPicture(std::string_view svg) {
     int result = 0;
     while (waitpid(process, &result, 0) < 0 && errno == EINTR) {
     }
-    std::string bytes = picture.Read();
+    const std::string bytes = picture.Read();
     if (result != 0 || bytes.empty()) throw std::runtime_error("it can't be drawn: " + complaints.Read());
-    return bytes;
+    engine::Picture drawn = engine::Picture::Decode(bytes);
+    drawn.ColorClearPixels();
+    return drawn.EncodePng();
 }
