@@ -99,8 +99,13 @@ void Blueprint::Change(size_t object, const Value& entry, size_t start) {
     Reader reader(*this, object);
     if (!entry.isRecord()) return reader.Fault("an object is a record");
     for (const auto& [name, value] : entry.asRecord()) {
-        if (name == "template" || name == "components" || name == "children") continue;
-        if (const Field* field = RecordType<PlannedObject>::fields().Find(name)) {
+        if (name == "template") {
+            if (!value.isText()) reader.Fault("template: a path is needed here");
+        } else if (name == "components") {
+            if (!value.isRecord()) reader.Fault("components: a record is needed here");
+        } else if (name == "children") {
+            if (!value.isList()) reader.Fault("children: a list is needed here");
+        } else if (const Field* field = RecordType<PlannedObject>::fields().Find(name)) {
             field->Read(&objects_[object], value, reader);
         } else {
             reader.Unknown(name);
@@ -123,6 +128,7 @@ void Blueprint::ChangeComponent(size_t object, const std::string& typeName, cons
     const ComponentType* type = ComponentType::Named(typeName);
     if (!type) return reader.Fault(fmt::format("there is no component \"{}\"", typeName));
     reader.component = type;
+    if (!fields.isRecord()) reader.Fault("a record of fields is needed here");
 
     std::vector<PlannedComponent>& components = objects_[object].components;
     auto component = std::ranges::find(components, type, &PlannedComponent::type);

@@ -1,0 +1,95 @@
+#include <sys/wait.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/files.h"
+#include "tests/engine/temporary_folder.h"
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+namespace {
+
+constexpr std::string_view circle = R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="30">
+    <circle cx="10" cy="10" r="9"/></svg>)";
+
+class ContentBuilder : public testing::Test {
+ protected:
+    fs::path Put(std::string_view name, std::string_view text) {
+        return folder_.Put("content/" + std::string(name), text);
+    }
+
+    // What it said, and how it ended.
+    std::pair<std::string, int> Build() {
+        const fs::path builder = fs::path(std::getenv("KITE_PACKAGE_DIR")).parent_path() / "build-content";
+        const std::string folder = folder_.path.string();
+        FILE* run =
+            popen((builder.string() + " " + folder + "/content " + package_.string() + " 2>&1").c_str(), "r");
+        std::string said;
+        for (int c = getc(run); c != EOF; c = getc(run)) said += static_cast<char>(c);
+        return {said, WEXITSTATUS(pclose(run))};
+    }
+
+    std::string Product(std::string_view name) { return engine::ReadFile(package_ / name).value_or("none"); }
+
+ private:
+    TemporaryFolder folder_;
+
+ protected:
+    const fs::path package_ = folder_.path / "package";
+};
+
+TEST_F(ContentBuilder, MirrorsTheSourcesAndMakesOnlyWhatChanged) {
+    Put("Rooms/Bed.prefab.json", "{\n  // a comment\n  \"name\": \"Bed\"\n}");
+    Put("Rooms/Bed.svg", circle);
+    const fs::path note = Put("Old/Note.txt", "one");
+    ASSERT_EQ(Build(), std::pair(std::string(), 0));
+    EXPECT_EQ(Product("Rooms/Bed.prefab"), R"({"name":"Bed"})");
+    EXPECT_THAT(Product("Rooms/Bed.png"), StartsWith("\x89PNG"));
+    EXPECT_EQ(Product("Old/Note.txt"), "one");
+
+    const auto before = fs::last_write_time(package_ / "Rooms/Bed.png");
+    fs::remove(note);
+    Put("Rooms/Bed.prefab.json", "{}");
+    ASSERT_EQ(Build().second, 0);
+    EXPECT_EQ(Product("Rooms/Bed.prefab"), "{}");
+    EXPECT_EQ(fs::last_write_time(package_ / "Rooms/Bed.png"), before);
+    EXPECT_FALSE(fs::exists(package_ / "Old"));
+}
+
+TEST_F(ContentBuilder, PicturesOfTheEmojiFontStandInDrawings) {
+    Put("Plain.svg", circle);
+    Put("Kite.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="30">
+        <image href="emoji:1fa81" width="20" height="20"/></svg>)");
+    ASSERT_EQ(Build().first, "");
+    EXPECT_GT(Product("Kite.png").size(), Product("Plain.png").size());
+}
+
+TEST_F(ContentBuilder, BrokenSourcesStopItWithTheirNameAndTheReason) {
+    const struct {
+        std::string name, text, reason;
+    } cases[] = {
+        {"Bed.prefab.json", "{\n\"a\": }", "line 2"},
+        {"Bed.scene.json", R"([{"a": 1, "b": 2, "a": 3}])", "\"a\" stands twice"},
+        {"Bed.svg", "<svg", "it can't be drawn"},
+        {"Bed.svg", R"(<svg><image href="emoji:61"/></svg>)", "there is no emoji 61"},
+        {"FINE.txt", "", "fine.txt"},
+    };
+    Put("fine.txt", "fine");
+    for (const auto& [name, text, reason] : cases) {
+        const fs::path source = Put(name, text);
+        const auto [said, result] = Build();
+        EXPECT_EQ(result, 1);
+        EXPECT_THAT(said, testing::AllOf(HasSubstr(name), HasSubstr(reason)));
+        fs::remove(source);
+    }
+    EXPECT_EQ(Build().second, 0);
+}
+
+}  // namespace
