@@ -170,6 +170,8 @@ void Resources::ReleaseUnused() {
 bool Resources::Register(std::type_index type, Reader reader,
                          std::initializer_list<std::string_view> endings) {
     Kind& kind = package().kinds[type];
+    // Also for two in unnamed namespaces: the compiler takes them for one.
+    if (kind.read) throw std::logic_error(fmt::format("two asset classes are called {}", type.name()));
     kind.read = std::move(reader);
     kind.endings.assign(endings.begin(), endings.end());
     return true;

@@ -18,24 +18,24 @@ using testing::IsEmpty;
 namespace {
 
 // Something to be referred to that is no class of components.
-struct Soft {
-    virtual ~Soft() = default;
+struct Squashy {
+    virtual ~Squashy() = default;
 };
 
-class Pillow : public Component, public Soft {
+class BedPillow : public Component, public Squashy {
  public:
     int fluff = 1;
     void Shake(int by) { fluff += by; }
     void Sink() { fluff = 0; }
     FIELDS(fluff, Shake, Sink)
 };
-COMPONENT(Pillow, "Room.Pillow");
+COMPONENT(BedPillow, "Room.Pillow");
 
 class Bed : public Component {
  public:
     std::vector<Ref<SceneObject>> covers;
-    Ref<Soft> softest;
-    Ref<Pillow> pillow;
+    Ref<Squashy> softest;
+    Ref<BedPillow> pillow;
     Ref<Template> guest;
     Event<int> onSleep;
     std::string order;
@@ -138,10 +138,10 @@ TEST_F(TemplateTest, OneStartsFromAnotherAndChangesIt) {
     ASSERT_EQ(copy->childCount(), 5);
     EXPECT_FALSE(copy->child(1)->active());
     EXPECT_TRUE(copy->child(2)->active());
-    EXPECT_FALSE(copy->Get<Pillow>()->enabled());
+    EXPECT_FALSE(copy->Get<BedPillow>()->enabled());
     Bed& made = *copy->Get<Bed>();
     EXPECT_EQ(made.pillow->object().name(), "Cushion");
-    EXPECT_EQ(made.covers[0]->Get<Pillow>()->fluff, 7);
+    EXPECT_EQ(made.covers[0]->Get<BedPillow>()->fluff, 7);
     EXPECT_EQ(made.guest->path, "Bed.prefab");
     // Paths in a file start where that file's own object stands.
     SceneObject* crib = copy->FindChild("Crib");
@@ -182,7 +182,7 @@ TEST_F(TemplateTest, FaultsAreToldWithTheirPlaceAndTheRestLoads) {
     Bed& made = *copy->Get<Bed>();
     EXPECT_THAT(made.covers, ElementsAre(copy->FindChild("Pillow"), nullptr));
     made.onSleep(0);
-    EXPECT_EQ(copy->FindChild("Pillow")->Get<Pillow>()->fluff, 0);
+    EXPECT_EQ(copy->FindChild("Pillow")->Get<BedPillow>()->fluff, 0);
 }
 
 TEST_F(TemplateTest, BrokenFilesLeaveNothing) {
