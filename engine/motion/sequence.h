@@ -1,8 +1,12 @@
 // Tweens one after the other, or side by side.
 //
-//     Sequence().Append(MoveTo(bird, nest, 1)).Join(ScaleTo(bird, {1, 1}, 1)).Wait(0.5f).Call([this] {
-//     Sing(); })
-//         .Loop(Endless, BackAndForth);
+//     Sequence()
+//         .Append(MoveTo(bird, {0, 3}, 1))
+//         .Join(ScaleTo(bird, {1, 1}, 1))
+//         .Wait(0.5f)
+//         .Call([this] { Sing(); })
+//         .Loop(Endless, BackAndForth)
+//         .Owner(bird);
 #pragma once
 
 #include "engine/motion/tween.h"

@@ -36,7 +36,7 @@ bool TweenState::Play(double seconds, bool back) {
         loop_++;
         loopStart_ += length;
         BeginNextLoop();
-        // Or an endless one without length would never let go.
+        // An endless one without length would never let go.
         if (length < timeSlack) break;
     }
 
