@@ -1,16 +1,12 @@
 #include "engine/base/event.h"
 
+#include <algorithm>
 #include <exception>
 #include <string>
 
 #include "engine/base/log.h"
 
 namespace engine {
-
-ListenerToken NewListenerToken() {
-    static ListenerToken last = 0;
-    return ++last;
-}
 
 void LogCaught(const Object* owner, std::string_view what) {
     std::string reason = "something unknown was thrown";
@@ -22,5 +18,29 @@ void LogCaught(const Object* owner, std::string_view what) {
     }
     LogError("{}{}{} failed: {}", owner ? owner->Describe() : "", owner ? ": " : "", what, reason);
 }
+
+ListenerToken AnyEvent::Add(Listener* listener) {
+    static ListenerToken last = 0;
+    listener->token = ++last;
+    std::erase_if(listeners_, [](const auto& old) { return !old->alive(); });
+    listeners_.emplace_back(listener);
+    return listener->token;
+}
+
+ListenerToken AnyEvent::Add(Object* owner, Listener* listener) {
+    listener->owner = owner;
+    listener->owned = true;
+    return Add(listener);
+}
+
+void AnyEvent::Remove(ListenerToken token) {
+    std::erase_if(listeners_, [&](const auto& listener) { return listener->token == token; });
+}
+
+bool AnyEvent::empty() const {
+    return std::ranges::none_of(listeners_, [](const auto& listener) { return listener->alive(); });
+}
+
+AnyEvent::Listeners AnyEvent::listeners() const { return listeners_; }
 
 }  // namespace engine

@@ -1,7 +1,6 @@
 // Something that others can listen to. Listeners are called in the order in which they were added.
 #pragma once
 
-#include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -16,8 +15,6 @@ namespace engine {
 // Ends a listener's registration.
 using ListenerToken = uint64_t;
 
-ListenerToken NewListenerToken();
-
 // Logs the exception under way, with whose code threw it. Only for catch blocks.
 void LogCaught(const Object* owner, std::string_view what);
 
@@ -31,57 +28,63 @@ void RunGuarded(const Object* owner, std::string_view what, Code&& code) {
     }
 }
 
+// What events have in common, whatever they tell: compiled once, not in every file that has one.
+class AnyEvent {
+ public:
+    // Ends a registration. One that is over does no harm.
+    void Remove(ListenerToken token);
+    void Clear() { listeners_.clear(); }
+    bool empty() const;
+
+ protected:
+    struct Listener {
+        ListenerToken token = 0;
+        Ref<Object> owner = {};
+        bool owned = false;
+
+        virtual ~Listener() = default;
+        bool alive() const { return !owned || owner; }
+    };
+    // Shared, so that a call under way keeps what it is about to call.
+    using Listeners = std::vector<std::shared_ptr<Listener>>;
+
+    ListenerToken Add(Listener* listener);
+    ListenerToken Add(Object* owner, Listener* listener);
+    // As they stand now.
+    Listeners listeners() const;
+
+ private:
+    Listeners listeners_;
+};
+
 template <class... Args>
-class Event {
+class Event : public AnyEvent {
  public:
     using Handler = std::function<void(Args...)>;
 
     // Calls the handler from now on, until its token is removed.
-    ListenerToken Add(Handler handler) {
-        std::erase_if(listeners_, [](const auto& listener) { return !listener->alive(); });
-        listeners_.push_back(std::make_shared<Listener>(Listener{NewListenerToken(), std::move(handler)}));
-        return listeners_.back()->token;
-    }
-
+    ListenerToken Add(Handler handler) { return AnyEvent::Add(new Called(std::move(handler))); }
     // The same, but only for as long as the owner lives.
     ListenerToken Add(Object* owner, Handler handler) {
-        ListenerToken token = Add(std::move(handler));
-        listeners_.back()->owner = owner;
-        listeners_.back()->owned = true;
-        return token;
-    }
-
-    // Ends a registration. One that is over does no harm.
-    void Remove(ListenerToken token) {
-        std::erase_if(listeners_, [&](const auto& listener) { return listener->token == token; });
-    }
-
-    void Clear() { listeners_.clear(); }
-    bool empty() const {
-        return std::ranges::none_of(listeners_, [](const auto& listener) { return listener->alive(); });
+        return AnyEvent::Add(owner, new Called(std::move(handler)));
     }
 
     // Calls the list as it stands now: one removed meanwhile is still called, one whose owner is gone is not.
     // A handler that throws ends only itself.
     void operator()(Args... args) const {
-        for (const auto& listener : std::vector(listeners_)) {
+        for (const auto& listener : listeners()) {
             if (!listener->alive()) continue;
-            RunGuarded(listener->owner.get(), "a listener", [&] { listener->handler(args...); });
+            const Handler& handler = static_cast<const Called&>(*listener).handler;
+            RunGuarded(listener->owner.get(), "a listener", [&] { handler(args...); });
         }
     }
 
  private:
-    struct Listener {
-        ListenerToken token;
+    struct Called final : Listener {
         Handler handler;
-        Ref<Object> owner = {};
-        bool owned = false;
 
-        bool alive() const { return !owned || owner; }
+        explicit Called(Handler itsHandler) : handler(std::move(itsHandler)) {}
     };
-
-    // Shared, so that a call under way keeps what it is about to call.
-    std::vector<std::shared_ptr<Listener>> listeners_;
 };
 
 }  // namespace engine
