@@ -1,0 +1,41 @@
+// Finds colliders by where they are. Disabled, inactive, flat and destroyed ones are never found; what was
+// moved or switched on a moment ago counts at once. Answers come in the order in which the colliders were
+// made.
+#pragma once
+
+#include <vector>
+
+#include "engine/geometry/collider.h"
+
+namespace engine {
+
+class Colliders {
+ public:
+    static std::vector<Collider*> At(Vec2 point);
+    static std::vector<Collider*> Overlapping(const Rect& box);
+    // All others that touch this one; none when it can't be hit itself.
+    static std::vector<Collider*> Overlapping(const Collider& collider);
+    // Those that a level line at this height touches.
+    static std::vector<Collider*> OnLine(float y, float fromX, float toX);
+
+    struct Hit {
+        Collider* collider;
+        // Where a thing that falls from the start meets it, and how far below that is. One that contains the
+        // start is met there.
+        Vec2 point;
+        float distance;
+    };
+    // All that lie straight below a point.
+    static std::vector<Hit> Below(Vec2 start);
+
+ private:
+    friend class Collider;
+
+    static std::vector<Collider*>& all();
+    // Shows those that can be hit.
+    template <class Visit>
+    static void ForEach(const Visit& visit);
+    static std::vector<Collider*> Overlapping(const Outline& outline, const Collider* except);
+};
+
+}  // namespace engine
