@@ -27,13 +27,7 @@ struct RunningRoutine;
 // for it.
 class [[nodiscard("start it, or wait for it with co_await")]] Routine {
  public:
-    // Nothing to do.
-    Routine() = default;
     Routine(Routine&& other) noexcept : frame_(std::exchange(other.frame_, nullptr)) {}
-    Routine& operator=(Routine&& other) noexcept {
-        std::swap(frame_, other.frame_);
-        return *this;
-    }
     ~Routine();
 
  private:
@@ -42,7 +36,7 @@ class [[nodiscard("start it, or wait for it with co_await")]] Routine {
 
     explicit Routine(RoutineFrame* frame) : frame_(frame) {}
 
-    RoutineFrame* frame_ = nullptr;
+    RoutineFrame* frame_;
 };
 
 // Remembers a started routine. Asking or stopping one that is over, or none, is harmless.
@@ -73,10 +67,10 @@ struct Seconds {
 };
 
 // co_await Until([&] { return bed->isEmpty(); }); asks once a frame, after the frame hooks.
-template <class Condition>
+template <class Question>
 struct Until {
-    Condition condition;
-    explicit Until(Condition asked) : condition(std::move(asked)) {}
+    Question question;
+    explicit Until(Question asked) : question(std::move(asked)) {}
 };
 
 // When everything is drawn.

@@ -15,75 +15,43 @@
 
 namespace engine {
 
+// Stands in the coroutine that waits for it, so that no wait needs memory of its own.
+struct Condition {
+    bool (*holds)(Condition& self);
+};
+
+enum class WaitsFor : uint8_t { Nothing, Time, Condition, EndOfFrame };
+
 // A started routine: the coroutines that wait for each other, and what the innermost one waits for. Its place
 // is never freed, only used again, so that a handle can always ask.
 struct RunningRoutine {
-    // Tells whether a wait is over.
-    using Question = bool (*)(void* about);
-
-    // Each begins a wait; the coroutine suspends right after it.
-    void Sleep(double seconds);
-    void WaitUntil(Question isOver, void* about);
-    void WaitForEndOfFrame();
-
     // Puts another coroutine before the innermost one, which goes on after it.
     void Call(Routine routine);
-    // Takes the innermost one away. What it threw passes to its caller, or to the log.
-    void Return();
-
-    // Goes on until it waits or is over.
-    void Run();
-    // Is the wait over? What the question throws ends the wait too, and is thrown to the routine.
-    bool Ask();
     void Stop();
-
-    void JoinHost(Component& component);
-    void LeaveHost();
 
     // Which routine this is, of all that ever started; 0 once it is over.
     uint64_t number = 0;
-    // Which wait it is in, of all that ever began; 0 while it is in none.
-    uint64_t wait = 0;
-    // Null when only time has to pass.
-    Question question = nullptr;
-    void* questionAbout = nullptr;
-
     RoutineFrame* innermost = nullptr;
     // Its code is under way, so its coroutines can't be freed yet.
     bool executing = false;
 
+    // Set right before it suspends.
+    WaitsFor waitsFor = WaitsFor::Nothing;
+    union {
+        double seconds = 0;
+        Condition* condition;
+    };
+
+    // It ends with this one, and stands in a list with the others that do.
     Component* host = nullptr;
-    // The others of the same host.
     RunningRoutine* previous = nullptr;
     RunningRoutine* next = nullptr;
-};
-
-// Keeps an object's memory, also after the object was destroyed.
-class KeptMemory {
- public:
-    KeptMemory() = default;
-    explicit KeptMemory(const Object& object) : pinned_(&object.life()), object_(&object) { pinned_->pins++; }
-    explicit KeptMemory(std::shared_ptr<const void> shared) : shared_(std::move(shared)) {}
-    KeptMemory(KeptMemory&& other) noexcept { *this = std::move(other); }
-    KeptMemory& operator=(KeptMemory&& other) noexcept {
-        std::swap(pinned_, other.pinned_);
-        std::swap(object_, other.object_);
-        std::swap(shared_, other.shared_);
-        return *this;
-    }
-    ~KeptMemory() {
-        if (pinned_) pinned_->pins--;
-    }
-
- private:
-    Life* pinned_ = nullptr;
-    Ref<const Object> object_;  // makes the Life outlast the pin
-    std::shared_ptr<const void> shared_;
 };
 
 template <class T>
 concept HasDone = requires(T& thing) { static_cast<bool>(thing.done()); };
 
+// A Ref or a shared_ptr. Raw pointers don't last as long as a wait.
 template <class T>
 concept PointsToDone = !std::is_pointer_v<T> && requires(T& pointer) {
     static_cast<bool>(pointer);
@@ -103,34 +71,38 @@ struct RoutineFrame {
         }
     };
 
-    // The condition stands in the suspended coroutine itself, so that no wait needs memory of its own.
-    template <class Condition>
-    struct ConditionSuspension : Suspension {
-        Condition condition;
+    template <class Question>
+    struct ConditionSuspension : Suspension, Condition {
+        Question question;
 
+        ConditionSuspension(RoutineFrame& waiting, Question asked)
+            : Suspension{waiting}, Condition{Ask}, question(std::move(asked)) {}
         void await_suspend(std::coroutine_handle<>) {
-            frame.running->WaitUntil([](void* self) { return Ask(*static_cast<ConditionSuspension*>(self)); },
-                                     this);
+            frame.running->waitsFor = WaitsFor::Condition;
+            frame.running->condition = this;
         }
-        static bool Ask(ConditionSuspension& self) { return static_cast<bool>(self.condition()); }
+        static bool Ask(Condition& self) {
+            return static_cast<bool>(static_cast<ConditionSuspension&>(self).question());
+        }
     };
 
-    Suspension await_transform(NextFrame) { return await_transform(Seconds{0}); }
-    Suspension await_transform(Seconds time) {
-        running->Sleep(time.count);
-        return {*this};
+    std::suspend_always await_transform(NextFrame) { return await_transform(Seconds{0}); }
+    std::suspend_always await_transform(Seconds time) {
+        running->waitsFor = WaitsFor::Time;
+        running->seconds = time.count;
+        return {};
     }
-    Suspension await_transform(EndOfFrame) {
-        running->WaitForEndOfFrame();
-        return {*this};
+    std::suspend_always await_transform(EndOfFrame) {
+        running->waitsFor = WaitsFor::EndOfFrame;
+        return {};
     }
     Suspension await_transform(Routine routine) {
         running->Call(std::move(routine));
         return {*this};
     }
-    template <class Condition>
-    ConditionSuspension<Condition> await_transform(Until<Condition> until) {
-        return {{*this}, std::move(until.condition)};
+    template <class Question>
+    ConditionSuspension<Question> await_transform(Until<Question> until) {
+        return {*this, std::move(until.question)};
     }
     template <HasDone Thing>
     auto await_transform(Thing thing) {
@@ -153,34 +125,33 @@ struct RoutineFrame {
     RoutineFrame* caller = nullptr;
     // What this one threw, or what is to be thrown to it.
     std::exception_ptr error;
-    // Of the object whose method it is.
-    KeptMemory memory;
 };
 
-// The same for a method of T.
-template <class T>
+// A method keeps the memory of its object, also after the object was destroyed.
 struct MethodFrame : RoutineFrame {
-    static constexpr bool isObject = std::is_base_of_v<Object, T>;
-    static constexpr bool isShared = requires(T& object) { object.shared_from_this(); };
-
     template <class... Arguments>
-    explicit MethodFrame(T& object, Arguments&...) {
-        static_assert(isObject || isShared || std::is_empty_v<T>,
-                      "A routine keeps the memory of the object whose method it is. That works for "
-                      "components and other "
-                      "engine::Objects, and for classes with std::enable_shared_from_this.");
-        if constexpr (isObject) {
-            memory = KeptMemory(object);
-        } else if constexpr (isShared) {
-            memory = KeptMemory(object.shared_from_this());
-        }
+    explicit MethodFrame(const Object& self, Arguments&...) : object(self) {
+        object.life().pins++;
     }
+    ~MethodFrame() { object.life().pins--; }
 
-    // The compiler keeps a lambda to itself.
-    MethodFrame() {
-        static_assert(std::is_empty_v<T>,
-                      "A lambda that is a routine captures nothing: what it captured would be gone after a "
-                      "wait. Pass it as arguments.");
+    const Object& object;
+};
+
+// The same for other classes. Their constructors can't start one: nobody owns the object yet.
+struct SharedMethodFrame : RoutineFrame {
+    template <class T, class... Arguments>
+    explicit SharedMethodFrame(T& self, Arguments&...) : object(self.shared_from_this()) {}
+
+    std::shared_ptr<const void> object;
+};
+
+template <class Lambda>
+struct LambdaFrame : RoutineFrame {
+    template <class... Arguments>
+    explicit LambdaFrame(Arguments&...) {
+        static_assert(std::is_empty_v<Lambda>,
+                      "a lambda that captures can't be a routine: pass what it needs as arguments");
     }
 };
 
@@ -199,11 +170,33 @@ inline constexpr bool lastsInRoutine =
     !std::is_reference_v<T> && !isView<std::remove_cv_t<T>> &&
     (!std::is_pointer_v<T> || std::is_function_v<std::remove_pointer_t<T>>);
 
+template <class T>
+concept Complete = requires { sizeof(T); };
+
+// A method's first argument is its object, as a reference. A lambda is the object of its own code, but its
+// type is complete only after that.
+template <class First>
+auto ChooseFrame() {
+    using T = std::remove_reference_t<First>;
+    if constexpr (!std::is_lvalue_reference_v<First>) {
+        static_assert(lastsInRoutine<First>,
+                      "a routine takes values: a Ref for an object, a std::string for text");
+        return std::type_identity<RoutineFrame>();
+    } else if constexpr (!Complete<T>) {
+        return std::type_identity<LambdaFrame<T>>();
+    } else if constexpr (std::is_base_of_v<Object, T>) {
+        return std::type_identity<MethodFrame>();
+    } else {
+        static_assert(
+            requires(T& object) { object.shared_from_this(); },
+            "a routine takes values, and is a method only of an engine::Object or of a class with "
+            "std::enable_shared_from_this: it keeps that object's memory");
+        return std::type_identity<SharedMethodFrame>();
+    }
+}
+
 inline Routine::~Routine() {
-    if (!frame_) return;
-    // The arguments go last, and may still look at the object.
-    KeptMemory memory = std::move(frame_->memory);
-    frame_->coroutine.destroy();
+    if (frame_) frame_->coroutine.destroy();
 }
 
 inline RoutineHandle::RoutineHandle(RunningRoutine& routine) : routine_(&routine), number_(routine.number) {}
@@ -223,12 +216,7 @@ struct std::coroutine_traits<engine::Routine, Arguments...> {
 
 template <class First, class... Rest>
 struct std::coroutine_traits<engine::Routine, First, Rest...> {
-    // The object whose method it is comes first, as a reference.
-    static constexpr bool isMethod = std::is_lvalue_reference_v<First>;
-    static_assert(
-        (isMethod || engine::lastsInRoutine<First>) && (engine::lastsInRoutine<Rest> && ...),
-        "The arguments of a routine are values: a Ref for an object, a std::string for text. What a pointer, "
-        "a reference or a view points to may be gone after a wait.");
-    using promise_type = std::conditional_t<isMethod, engine::MethodFrame<std::remove_reference_t<First>>,
-                                            engine::RoutineFrame>;
+    static_assert((engine::lastsInRoutine<Rest> && ...),
+                  "a routine takes values: a Ref for an object, a std::string for text");
+    using promise_type = typename decltype(engine::ChooseFrame<First>())::type;
 };

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <deque>
+#include <exception>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "engine/base/clock.h"
@@ -15,28 +17,32 @@ namespace engine {
 
 namespace {
 
-struct Wait {
+// A routine's place in a list of those that wait.
+struct Waiting {
     // Game time that has to come first.
     double until;
-    // The frame in which it can't end.
+    // The frame in which the wait can't end.
     int64_t notIn;
-    // A routine that was stopped is no longer in this wait.
-    uint64_t number;
     RunningRoutine* routine;
+    // The routine's own number, as long as it was not stopped.
+    uint64_t number;
 };
 
 constexpr double anyTime = 0;
 constexpr int64_t noFrame = -1;
 
 struct Scheduler {
-    // In the order in which they began.
-    std::vector<Wait> waits;
-    std::vector<Wait> waitsForEndOfFrame;
-    // Numbers waits and routines.
-    uint64_t lastNumber = 0;
+    // In the order in which they began to wait.
+    std::vector<Waiting> waiting;
+    std::vector<Waiting> waitingForEndOfFrame;
+    // The list that has its turn.
+    std::vector<Waiting> turns;
+    // How many were stopped since the list was last tidied.
+    size_t stopped = 0;
 
     std::deque<RunningRoutine> places;
     std::vector<RunningRoutine*> freePlaces;
+    uint64_t lastNumber = 0;
     // The latest routine of each component that has any.
     std::unordered_map<const Component*, RunningRoutine*> hosts;
 };
@@ -44,120 +50,120 @@ struct Scheduler {
 // Never destroyed, because what ends with the program may still stop its routines.
 Scheduler& all = *new Scheduler;
 
-void Begin(std::vector<Wait>& waits, RunningRoutine& routine, double until, int64_t notIn) {
-    routine.wait = ++all.lastNumber;
-    waits.push_back({until, notIn, routine.wait, &routine});
+void JoinHost(RunningRoutine& routine, Component& host) {
+    RunningRoutine*& latest = all.hosts[&host];
+    if (latest) latest->next = &routine;
+    routine.host = &host;
+    routine.previous = std::exchange(latest, &routine);
 }
 
-// Lets a routine go on if its wait is over. Tells whether it has left the wait.
-bool TakeTurn(const Wait& wait) {
-    RunningRoutine& routine = *wait.routine;
-    if (routine.wait != wait.number) return true;
-    if (routine.question && !routine.Ask()) return false;
-    routine.wait = 0;
-    routine.Run();
+void LeaveHost(RunningRoutine& routine) {
+    if (routine.previous) routine.previous->next = routine.next;
+    if (routine.next) {
+        routine.next->previous = routine.previous;
+    } else if (routine.previous) {
+        all.hosts[routine.host] = routine.previous;
+    } else {
+        all.hosts.erase(routine.host);
+    }
+}
+
+// Takes away the innermost coroutine. What it threw passes to the one that waits for it, or to the log.
+void Leave(RunningRoutine& routine) {
+    RoutineFrame* over = std::exchange(routine.innermost, routine.innermost->caller);
+    const std::exception_ptr error = over->error;
+    over->coroutine.destroy();
+    if (!error) return;
+    if (routine.innermost) {
+        routine.innermost->error = error;
+    } else {
+        RunGuarded(routine.host, "a routine", [&] { std::rethrow_exception(error); });
+    }
+}
+
+// Lets a routine run until it waits or is over.
+void Run(RunningRoutine& routine, double now, int64_t frame) {
+    routine.executing = true;
+    routine.waitsFor = WaitsFor::Nothing;
+    do {
+        routine.innermost->coroutine.resume();
+        if (routine.waitsFor != WaitsFor::Nothing) break;
+        if (routine.innermost->coroutine.done()) Leave(routine);
+    } while (routine.number && routine.innermost);
+    routine.executing = false;
+    if (!routine.number || !routine.innermost) return routine.Stop();
+
+    // Built in place: a copy would take as long as all the rest.
+    if (routine.waitsFor == WaitsFor::Time) {
+        all.waiting.emplace_back(now + std::max(routine.seconds, 0.0), frame, &routine, routine.number);
+    } else if (routine.waitsFor == WaitsFor::Condition) {
+        all.waiting.emplace_back(anyTime, noFrame, &routine, routine.number);
+    } else {
+        all.waitingForEndOfFrame.emplace_back(anyTime, noFrame, &routine, routine.number);
+    }
+}
+
+// What the condition throws ends the wait too, and is thrown where the routine waits.
+bool ConditionHolds(RunningRoutine& routine) {
+    bool holds = true;
+    routine.executing = true;
+    try {
+        holds = routine.condition->holds(*routine.condition);
+    } catch (...) {
+        routine.innermost->error = std::current_exception();
+    }
+    routine.executing = false;
+    if (routine.number) return holds;
+    // It has stopped its own routine.
+    routine.Stop();
+    return false;
+}
+
+bool WasStopped(const Waiting& waiting) { return waiting.routine->number != waiting.number; }
+
+// Tells whether the routine has left its wait.
+bool TakeTurn(const Waiting& waiting, double now, int64_t frame) {
+    if (WasStopped(waiting)) return true;
+    RunningRoutine& routine = *waiting.routine;
+    if (routine.waitsFor == WaitsFor::Condition && !ConditionHolds(routine)) return false;
+    Run(routine, now, frame);
     return true;
 }
 
-void TakeTurns(std::vector<Wait>& waits) {
-    const double now = Clock::Now() + timeSlack;
+void TakeTurns(std::vector<Waiting>& list) {
+    const double now = Clock::Now();
+    const double due = now + timeSlack;
     const int64_t frame = Clock::Frame();
-    // What begins meanwhile stands behind these, and has its first turn next time.
-    const size_t count = waits.size();
-    size_t kept = 0;
-    for (size_t i = 0; i < count; i++) {
-        const Wait wait = waits[i];
-        if (wait.until > now || wait.notIn == frame || !TakeTurn(wait)) waits[kept++] = wait;
-    }
-    waits.erase(waits.begin() + kept, waits.begin() + count);
+    // Waits that begin meanwhile go into the emptied list, and have their first turn next time.
+    all.turns.swap(list);
+    auto kept = all.turns.begin();
+    for (const Waiting& waiting : all.turns)
+        if (waiting.until > due || waiting.notIn == frame || !TakeTurn(waiting, now, frame))
+            *kept++ = waiting;
+    all.turns.erase(kept, all.turns.end());
+    all.turns.insert(all.turns.end(), list.begin(), list.end());
+    list.clear();
+    all.turns.swap(list);
 }
 
 }  // namespace
 
-void RunningRoutine::Sleep(double seconds) {
-    question = nullptr;
-    Begin(all.waits, *this, Clock::Now() + std::max(seconds, 0.0), Clock::Frame());
-}
-
-void RunningRoutine::WaitUntil(Question isOver, void* about) {
-    question = isOver;
-    questionAbout = about;
-    Begin(all.waits, *this, anyTime, noFrame);
-}
-
-void RunningRoutine::WaitForEndOfFrame() {
-    question = nullptr;
-    Begin(all.waitsForEndOfFrame, *this, anyTime, noFrame);
-}
-
 void RunningRoutine::Call(Routine routine) {
     RoutineFrame* frame = std::exchange(routine.frame_, nullptr);
-    if (!frame) return;
     frame->running = this;
     frame->caller = std::exchange(innermost, frame);
-}
-
-void RunningRoutine::Run() {
-    executing = true;
-    while (number && innermost && !wait) {
-        innermost->coroutine.resume();
-        if (innermost->coroutine.done()) Return();
-    }
-    executing = false;
-    if (!number || !innermost) Stop();
-}
-
-bool RunningRoutine::Ask() {
-    bool over = true;
-    executing = true;
-    try {
-        over = question(questionAbout);
-    } catch (...) {
-        innermost->error = std::current_exception();
-    }
-    executing = false;
-    return over || !number;
-}
-
-void RunningRoutine::Return() {
-    Routine over(innermost);
-    std::exception_ptr error = std::exchange(innermost->error, nullptr);
-    innermost = innermost->caller;
-    if (!error) return;
-    if (innermost) {
-        innermost->error = error;
-    } else {
-        RunGuarded(host, "a routine", [&] { std::rethrow_exception(error); });
-    }
 }
 
 void RunningRoutine::Stop() {
     if (number) {
         number = 0;
-        LeaveHost();
+        LeaveHost(*this);
     }
     if (executing) return;
-    while (innermost) Return();
+    if (waitsFor != WaitsFor::Nothing) all.stopped++;
+    while (innermost) Leave(*this);
     *this = RunningRoutine();
     all.freePlaces.push_back(this);
-}
-
-void RunningRoutine::JoinHost(Component& component) {
-    host = &component;
-    RunningRoutine*& first = all.hosts[host];
-    if (first) first->previous = this;
-    next = std::exchange(first, this);
-}
-
-void RunningRoutine::LeaveHost() {
-    if (next) next->previous = previous;
-    if (previous) {
-        previous->next = next;
-    } else if (next) {
-        all.hosts[host] = next;
-    } else {
-        all.hosts.erase(host);
-    }
 }
 
 namespace scheduler {
@@ -172,26 +178,33 @@ RoutineHandle Start(Component& host, Routine routine) {
     all.freePlaces.pop_back();
 
     running.number = ++all.lastNumber;
-    running.JoinHost(host);
+    JoinHost(running, host);
     running.Call(std::move(routine));
     const RoutineHandle handle(running);
-    running.Run();
+    Run(running, Clock::Now(), Clock::Frame());
     return handle;
 }
 
 void StopAll(Component& host) {
-    auto found = all.hosts.find(&host);
+    const auto found = all.hosts.find(&host);
     if (found == all.hosts.end()) return;
-    // Ending one may start or stop others.
+    // Ending one may start and stop others.
     std::vector<RoutineHandle> handles;
-    for (RunningRoutine* routine = found->second; routine; routine = routine->next)
+    for (RunningRoutine* routine = found->second; routine; routine = routine->previous)
         handles.emplace_back(*routine);
     for (RoutineHandle& handle : handles) handle.Stop();
 }
 
-void Resume() { TakeTurns(all.waits); }
+void Resume() {
+    // One that was stopped leaves the list when its time comes, or here when they are many.
+    if (all.stopped > all.waiting.size() / 2) {
+        std::erase_if(all.waiting, WasStopped);
+        all.stopped = 0;
+    }
+    TakeTurns(all.waiting);
+}
 
-void ResumeAtEndOfFrame() { TakeTurns(all.waitsForEndOfFrame); }
+void ResumeAtEndOfFrame() { TakeTurns(all.waitingForEndOfFrame); }
 
 }  // namespace scheduler
 
