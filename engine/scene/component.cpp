@@ -20,6 +20,8 @@ void Component::enabled(bool on) {
 
 bool Component::running() const { return enabled_ && object_->activeInScene(); }
 
+bool Component::leaving() const { return gone() || marked_ || object_->leaving(); }
+
 RoutineHandle Component::Start(Routine routine) { return scheduler::Start(*this, std::move(routine)); }
 
 void Component::StopRoutines() { scheduler::StopAll(*this); }

@@ -30,6 +30,10 @@ class Component : public Object {
     // Is it enabled, and its object active with all above it?
     bool running() const;
 
+    // Was it destroyed, or what it sits on? It still answers until the end of the frame, but no search finds
+    // it.
+    bool leaving() const;
+
     // Its type's name in files, like "Sandbox.SandboxSlot".
     const std::string& typeName() const { return type_->name; }
 

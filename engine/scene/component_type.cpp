@@ -13,7 +13,6 @@ namespace {
 struct Registry {
     // Never moves what it holds.
     std::deque<ComponentType> types;
-    std::unordered_map<std::type_index, const ComponentType*> byClass;
     std::unordered_map<std::string_view, const ComponentType*> byName;
 };
 
@@ -30,19 +29,16 @@ const ComponentType* ComponentType::Named(std::string_view name) {
     return found == registry().byName.end() ? nullptr : found->second;
 }
 
-const ComponentType& ComponentType::Of(std::type_index type) {
-    auto found = registry().byClass.find(type);
-    if (found == registry().byClass.end())
-        throw std::logic_error(fmt::format("the component class {} has no COMPONENT line", type.name()));
-    return *found->second;
+void ComponentType::ThrowUnregistered(std::string_view where) {
+    throw std::logic_error(fmt::format("a component class has no COMPONENT line: {}", where));
 }
 
-void ComponentType::Add(std::type_index index, ComponentType type) {
+const ComponentType& ComponentType::Add(ComponentType type) {
     if (Named(type.name)) throw std::logic_error("two component classes are called " + type.name);
     type.number = registry().types.size();
     const ComponentType& added = registry().types.emplace_back(std::move(type));
-    registry().byClass[index] = &added;
     registry().byName[added.name] = &added;
+    return added;
 }
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
-#include <typeindex>
+#include <utility>
 
 #include "engine/scene/fields.h"
 
@@ -26,10 +26,11 @@ struct ComponentType {
     // The type of that name in files, or null.
     static const ComponentType* Named(std::string_view name);
 
+    // The type of a class. Throws when the class has no COMPONENT line.
     template <class T>
     static const ComponentType& Of() {
-        static const ComponentType& type = Of(typeid(T));
-        return type;
+        if (!registered<T>) ThrowUnregistered(__PRETTY_FUNCTION__);
+        return *registered<T>;
     }
 
     // Used by COMPONENT.
@@ -42,14 +43,18 @@ struct ComponentType {
         type.hasFirstFrame = !std::is_same_v<decltype(&T::OnFirstFrame), void (Component::*)()>;
         type.hasFrame = !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
         type.hasLateFrame = !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>;
-        Add(typeid(T), std::move(type));
+        registered<T> = &Add(std::move(type));
         return true;
     }
 
  private:
-    // Throws when the class was never registered.
-    static const ComponentType& Of(std::type_index type);
-    static void Add(std::type_index index, ComponentType type);
+    // Not a table by typeid, which takes classes for one when two files keep one of the same name to
+    // themselves.
+    template <class T>
+    static inline const ComponentType* registered = nullptr;
+
+    [[noreturn]] static void ThrowUnregistered(std::string_view where);
+    static const ComponentType& Add(ComponentType type);
 };
 
 // Makes a component class known under its name in files. Stands once, in the class's .cpp file.

@@ -1,8 +1,8 @@
 #include "engine/scene/scene_file.h"
 
 #include <filesystem>
-#include <stdexcept>
 
+#include "engine/base/log.h"
 #include "engine/scene/blueprint.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/stage.h"
@@ -25,21 +25,24 @@ Ref<Asset> ReadSceneFile(std::string_view bytes, const std::string& path) {
 
 ASSET(SceneFile, ReadSceneFile, ".scene");
 
-// Scenes are known by their names alone, wherever their files lie.
+// Scenes are known by their names alone, wherever their files lie. Empty when there is none.
 std::string FindScene(std::string_view name) {
     for (const std::string& path : Resources::PathsBelow<SceneFile>("")) {
         std::filesystem::path file = path;
         if (file.stem() == name || file.replace_extension() == name) return path;
     }
-    throw std::runtime_error("there is no such file");
+    LogError("There is no scene \"{}\"", name);
+    return "";
 }
 
 }  // namespace
 
-void ReadScene(std::string_view name, Scene& into) {
-    Ref<SceneFile> file = Resources::Load<SceneFile>(FindScene(name));
-    if (!file) throw std::runtime_error("its file is damaged");
+bool ReadScene(std::string_view name, Scene& into) {
+    const std::string path = FindScene(name);
+    const Ref<SceneFile> file = path.empty() ? nullptr : Resources::Load<SceneFile>(path);
+    if (!file) return false;
     file->blueprint.Build([&](const std::string& rootName) { return Stage::CreateAsleep(rootName, into); });
+    return true;
 }
 
 }  // namespace engine

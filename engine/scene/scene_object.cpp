@@ -61,6 +61,14 @@ void Stage::Wake(std::span<SceneObject* const> tops) {
     for (SceneObject* top : tops) top->Settle();
 }
 
+// A hook can put things below an object that has already heard of its end.
+SceneObject* Stage::FindAwakeChild(const std::vector<SceneObject*>& parents) {
+    for (const SceneObject* parent : parents)
+        for (SceneObject* child : parent->children_)
+            if (!child->asleep_) return child;
+    return nullptr;
+}
+
 void Stage::End(std::span<SceneObject* const> tops) {
     for (SceneObject* top : tops) {
         top->asleep_ = true;
@@ -69,10 +77,7 @@ void Stage::End(std::span<SceneObject* const> tops) {
 
     std::vector<SceneObject*> reached;
     for (SceneObject* top : tops) top->TellEnd(reached);
-    // What a hook put below an object that had already heard of its end.
-    for (size_t i = 0; i < reached.size(); i++)
-        for (size_t c = 0; c < reached[i]->children_.size(); c++)
-            if (!reached[i]->children_[c]->asleep_) reached[i]->children_[c]->TellEnd(reached);
+    while (SceneObject* missed = FindAwakeChild(reached)) missed->TellEnd(reached);
 
     for (SceneObject* object : reached)
         if (!object->parent_ || !object->parent_->asleep_) std::erase(object->siblings(), object);
@@ -113,15 +118,16 @@ void SceneObject::active(bool on) {
 }
 
 void SceneObject::Refresh() {
-    if (UpdateActive()) Settle();
+    UpdateActive();
+    // Also when nothing changed: a change further up may be under way, and its hooks not have come here yet.
+    Settle();
 }
 
-bool SceneObject::UpdateActive() {
+void SceneObject::UpdateActive() {
     const bool now = active_ && !asleep_ && (!parent_ || parent_->activeInScene_);
-    if (now == activeInScene_) return false;
+    if (now == activeInScene_) return;
     activeInScene_ = now;
     for (SceneObject* child : children_) child->UpdateActive();
-    return true;
 }
 
 void SceneObject::Settle() {
@@ -133,6 +139,8 @@ void SceneObject::Settle() {
     for (SceneObject* child : std::vector(children_))
         if (child->active_) child->Settle();
 }
+
+bool SceneObject::leaving() const { return gone() || marked_ || (parent_ && parent_->leaving()); }
 
 // --- The tree
 
@@ -175,9 +183,7 @@ void SceneObject::parent(SceneObject* parent, Keep keep) {
         worldRotation(rotation);
         worldPosition(position);
     }
-    UpdateActive();
-    // Always: it may have left a tree that was just waking, and would have woken it later.
-    Settle();
+    Refresh();
 }
 
 std::vector<SceneObject*> SceneObject::children() const {

@@ -36,6 +36,9 @@ class SceneObject final : public Object {
     void active(bool on);
     // Is it active, and all above it?
     bool activeInScene() const { return activeInScene_; }
+    // Was it destroyed, or something above it? It still answers until the end of the frame, but no search
+    // finds it.
+    bool leaving() const;
 
     // Which cameras and which pointer see it.
     int layer() const { return layer_; }
@@ -165,8 +168,8 @@ class SceneObject final : public Object {
     std::vector<SceneObject*>& siblings() const;
     void MoveTo(SceneObject* parent, Scene* home);
 
-    // Brings activeInScene() up to date here and below. Says whether it changed.
-    bool UpdateActive();
+    // Brings activeInScene() up to date here and below.
+    void UpdateActive();
     // Calls the life hooks that are missing here and below.
     void Settle();
     // UpdateActive, and the hooks that follow from it.
@@ -203,9 +206,17 @@ class SceneObject final : public Object {
     // Those marked to be destroyed stay in here until they go: what happens to their parent still reaches
     // them.
     std::vector<SceneObject*> children_;
-    std::vector<Component*> components_;
-    // Only roots have one.
-    Scene* home_ = nullptr;
+
+    // Worked out when it is asked for. What stands below a stale one is stale too.
+    mutable bool stale_ = true;
+    mutable float worldZ_ = 0;
+    mutable Affine world_;
+
+    Vec3 position_{0, 0, 0};
+    float rotation_ = 0;
+    Vec2 scale_{1, 1};
+    // Where its axes point in the parent: rotation and scale together.
+    Vec2 xAxis_{1, 0}, yAxis_{0, 1};
 
     bool active_ = true, activeInScene_ = false;
     // Was it destroyed? Then it only waits for its end.
@@ -214,16 +225,9 @@ class SceneObject final : public Object {
     bool asleep_ = false;
     int layer_ = 0;
 
-    Vec3 position_{0, 0, 0};
-    float rotation_ = 0;
-    Vec2 scale_{1, 1};
-    // Where its axes point in the parent: rotation and scale together.
-    Vec2 xAxis_{1, 0}, yAxis_{0, 1};
-    // Worked out when it is asked for. What stands below a stale one is stale too.
-    mutable bool stale_ = true;
-    mutable float worldZ_ = 0;
-    mutable Affine world_;
-
+    std::vector<Component*> components_;
+    // Only roots have one.
+    Scene* home_ = nullptr;
     std::string name_;
 };
 

@@ -1,7 +1,6 @@
 #include "engine/scene/scenes.h"
 
 #include <algorithm>
-#include <exception>
 #include <iterator>
 
 #include "engine/base/log.h"
@@ -144,11 +143,10 @@ void Stage::ChangeScenes() {
 bool Stage::Load(const std::string& name, bool alone) {
     // The old scenes go only when the new one stands.
     auto* scene = new Scene(name);
-    try {
-        ReadScene(name, *scene);
-    } catch (const std::exception& error) {
-        LogError("The scene {} can't be loaded: {}", name, error.what());
-        End(scene->roots_);
+    bool stands = false;
+    RunGuarded(scene, "loading", [&] { stands = ReadScene(name, *scene); });
+    if (!stands) {
+        Clear({scene});
         Bury(*scene);
         return false;
     }
@@ -162,39 +160,47 @@ bool Stage::Load(const std::string& name, bool alone) {
 
 void Stage::Unload(std::vector<Scene*> scenes) {
     for (Scene* scene : scenes) scene->leaving_ = true;
+    Clear(scenes);
     for (Scene* scene : scenes) {
-        // Hooks may move more into it.
-        while (!scene->roots_.empty()) End(std::vector(scene->roots_));
         std::erase(state.loaded, scene);
         state.onUnloaded(*scene);
     }
+    Clear(scenes);  // of what listeners moved into them
     for (Scene* scene : scenes) {
         if (state.active == scene) state.active = state.loaded.empty() ? nullptr : state.loaded.back();
         Bury(*scene);
     }
 }
 
+void Stage::Clear(const std::vector<Scene*>& scenes) {
+    std::vector<SceneObject*> roots;
+    do {
+        roots.clear();
+        for (const Scene* scene : scenes) std::ranges::copy(scene->roots_, std::back_inserter(roots));
+        End(roots);
+    } while (!roots.empty());  // hooks may move more into them
+}
+
 void Stage::Quit() {
-    Scenes::active();  // one is left to say no
-    for (Scene* scene : state.loaded) scene->leaving_ = true;
+    Scenes::active();  // one is there to say no
+    std::vector<Scene*> scenes = state.loaded;
+    for (Scene* scene : scenes) scene->leaving_ = true;
     Scenes::Keeper().leaving_ = true;
 
     for (Component* component : Scenes::FindAll<Component>())
         if (component->running()) component->Call("OnQuit", &Component::OnQuit);
-
-    for (Scene* scene : state.loaded) End(std::vector(scene->roots_));
-    End(std::vector(Scenes::Keeper().roots_));
+    Clear(scenes);
+    scenes.push_back(&Scenes::Keeper());
+    Clear(scenes);
 }
 
 void Stage::Reset() {
-    for (Scene* scene : state.loaded) {
+    std::vector<Scene*> scenes = state.loaded;
+    scenes.push_back(&Scenes::Keeper());
+    for (const Scene* scene : scenes)
         for (SceneObject* root : scene->roots_) Silence(*root);
-        End(std::vector(scene->roots_));
-        Bury(*scene);
-    }
-    for (SceneObject* root : Scenes::Keeper().roots_) Silence(*root);
-    End(std::vector(Scenes::Keeper().roots_));
-    Bury(*state.keeper);
+    Clear(scenes);
+    for (Scene* scene : scenes) Bury(*scene);
     for (SceneChange* change : state.changes) Bury(*change);
     state = {};
 }

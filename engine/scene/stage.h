@@ -39,8 +39,11 @@ class Stage {
     static void Enlist(Component& component);
 
  private:
+    static SceneObject* FindAwakeChild(const std::vector<SceneObject*>& parents);
     static bool Load(const std::string& name, bool alone);
     static void Unload(std::vector<Scene*> scenes);
+    static void Clear(const std::vector<Scene*>& scenes);
+    // Makes it as if no hook had ever run there, so that none follows.
     static void Silence(SceneObject& top);
 };
 

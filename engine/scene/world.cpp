@@ -140,7 +140,6 @@ void world::RunLateFrames() { lateFrames.Run(); }
 
 void world::RunDestruction() {
     DestroyDue();
-    if (markedObjects.empty() && markedComponents.empty()) return;
     // The hooks may destroy more: nothing is drawn beside its replacement.
     while (!markedObjects.empty() || !markedComponents.empty()) {
         for (const Ref<Component>& component : std::exchange(markedComponents, {}))

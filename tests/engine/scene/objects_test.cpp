@@ -126,6 +126,13 @@ TEST_F(ObjectsTest, HooksChangeWhatTheyStandOn) {
               "Bed.a:enable Cat.a:create Cat.a:enable Quilt.a:create Quilt.a:enable end Bed.a:disable "
               "Bed.b:create Bed.b:enable");
 
+    // What a hook switches off by itself, just when all goes off, still hears of it.
+    SceneObject* cat = bed->FindChild("Cat");
+    Diary::onLine = {{"Bed.b:disable", [&] { cat->active(false); }}};
+    bed->active(false);
+    EXPECT_EQ(Diary::Read(), "Bed.b:disable Cat.a:disable");
+    bed->active(true);
+
     // One that throws ends only itself.
     Diary::onLine = {{"Bed.b:frame", [] { throw std::runtime_error("a feather"); }}};
     bed->Add<WriterB>();
@@ -247,12 +254,13 @@ TEST_F(ObjectsTest, DestructionHooksCanMoveThings) {
     box->Add<WriterA>();
     SceneObject* ball = Make("Ball", box);
     ball->Add<WriterA>();
+    SceneObject* brush = Make("Brush", box);
     SceneObject* doll = Make("Doll", box);
     doll->Add<WriterA>();
     Ref<SceneObject> rescued = ball, lost = Make("Late"), doomed = doll;
     Diary::onLine["Box.a:destroy"] = [&] { ball->parent(nullptr); };
     Diary::onLine["Doll.a:destroy"] = [&] {
-        lost->parent(box);
+        lost->parent(brush);    // which has already heard of its end
         doll->parent(nullptr);  // too late for itself
     };
     Destroy(box);

@@ -1,6 +1,5 @@
 #include "engine/scene/scenes.h"
 
-#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -8,9 +7,9 @@
 
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
-#include "engine/base/log.h"
 #include "engine/scene/world.h"
 #include "engine/storage/resources.h"
+#include "tests/engine/error_lines.h"
 #include "tests/engine/scene/diary.h"
 #include "tests/engine/temporary_folder.h"
 
@@ -104,13 +103,15 @@ TEST_F(ScenesTest, OneReplacesTheOthers) {
     EXPECT_EQ(Scenes::Find("Usher"), usher);
     EXPECT_EQ(Scenes::FindAll<WriterA>().size(), 2u);
 
-    // A scene that can't be read leaves the old ones alone.
+    // A scene that can't be read leaves the old ones alone, and says so once.
+    ErrorLines errors;
     for (const char* name : {"Torn", "Nowhere"}) {
         change = Scenes::Load(name);
         RunFrame();
         EXPECT_TRUE(change->done() && change->failed());
         EXPECT_EQ(Roots(), "Tree Pond ");
     }
+    EXPECT_EQ(errors.lines.size(), 2u);
     EXPECT_EQ(Diary::Read(), "");
 }
 
