@@ -1,5 +1,20 @@
 // A tree of objects as a file describes it. All names are looked up when it is read, so that copies are made
 // quickly.
+//
+//     {
+//       "name": "Bed", "position": [1.5, -2], "rotation": 30, "scale": [1, 1], "layer": "UI", "tag": "Soft",
+//       "components": {"Bedroom.Quilt": {"speed": 2, "covers": ["Pillow", "Pillow/Lace"], "enabled": false}},
+//       "children": [
+//         {"name": "Pillow", "active": false},
+//         {"template": "Contents/Common/Ball", "name": "RedBall",
+//          "components": {"Engine.Sprite": {"color": "#ff0000"}}, "children": [{"name": "Shadow"}]}
+//       ]
+//     }
+//
+// What is left out has its default. With "template" the object starts as that one: components and children
+// that it has are changed, others added. A template's own object is called like its file. References to
+// objects, and to components on them, are paths from the file's own object, which itself is "."; in a scene
+// they start with a root's name. References to assets are their paths in the package.
 #pragma once
 
 #include <cstddef>

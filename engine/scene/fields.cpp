@@ -4,6 +4,7 @@
 #include <charconv>
 #include <cmath>
 #include <cstring>
+#include <exception>
 #include <limits>
 
 #include <fmt/core.h>
@@ -310,7 +311,11 @@ void Binding::Call() const {
 
 void Field::Read(void* record, const Value& value, FieldReader& reader) const {
     FieldReader::Step step(reader, name);
-    type->Read(static_cast<char*>(record) + offset, value, reader);
+    try {
+        type->Read(static_cast<char*>(record) + offset, value, reader);
+    } catch (const std::exception& error) {
+        reader.Fault(error.what());  // a property refused
+    }
 }
 
 Value Field::Write(const void* record) const {

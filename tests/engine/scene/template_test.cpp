@@ -1,5 +1,7 @@
 #include "engine/scene/template.h"
 
+#include <stdexcept>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -43,7 +45,10 @@ class Bed : public Component {
     int first() const { return 0; }
     void first(int) { order += "first "; }
     int second() const { return 0; }
-    void second(int) { order += "second "; }
+    void second(int number) {
+        if (number < 0) throw std::runtime_error("below 0");
+        order += "second ";
+    }
 
     FIELDS(first, second, covers, softest, pillow, guest, onSleep)
 
@@ -154,7 +159,7 @@ TEST_F(TemplateTest, FaultsAreToldWithTheirPlaceAndTheRestLoads) {
         "components": {
             "Room.Sofa": {},
             "Room.Bed": {
-                "covers": ["Pillow", "Nowhere"], "pillow": "Blanket", "guest": "Nobody", "speed": 1,
+                "covers": ["Pillow", "Nowhere"], "pillow": "Blanket", "guest": "Nobody", "speed": 1, "second": -1,
                 "onSleep": [
                     {"object": "Pillow", "call": "Fly"}, {"object": "Pillow", "call": "Shake", "with": "x"},
                     {"object": "Pillow", "call": "Sink"}
@@ -172,6 +177,7 @@ TEST_F(TemplateTest, FaultsAreToldWithTheirPlaceAndTheRestLoads) {
                     "Bed.prefab, Bed: there is no component \"Room.Sofa\"",
                     "Bed.prefab, Bed, Room.Bed: \"speed\" is unknown here",
                     "Bed.prefab, Bed/Again: there is no template \"Bed\", or it contains itself",
+                    "Bed.prefab, Bed, Room.Bed: second: below 0",
                     "Bed.prefab, Bed, Room.Bed: covers[1]: there is no object \"Nowhere\"",
                     "Bed.prefab, Bed, Room.Bed: pillow: \"Blanket\" has no component of this kind",
                     "Bed.prefab, Bed, Room.Bed: guest: there is no \"Nobody\" of this kind",
