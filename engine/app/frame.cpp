@@ -3,12 +3,14 @@
 #include "engine/app/events.h"
 #include "engine/base/clock.h"
 #include "engine/base/object.h"
+#include "engine/drawing/camera.h"
 #include "engine/input/fingers.h"
 #include "engine/input/keys.h"
+#include "engine/input/wheel.h"
 #include "engine/motion/scheduler.h"
 #include "engine/motion/tween.h"
+#include "engine/pointer/event_system.h"
 #include "engine/scene/world.h"
-#include "engine/screen/camera.h"
 #include "engine/screen/screen.h"
 #include "engine/storage/preferences.h"
 
@@ -19,6 +21,8 @@ void RunFrame() {
     if (Screen::isOpen()) HandleEvents();
     Fingers::Latch();
     Keys::Latch();
+    Wheel::Latch();
+    EventSystem::Dispatch();
 
     world::RunFirstFrames();
     world::RunFrames();

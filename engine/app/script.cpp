@@ -15,12 +15,12 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/renderer.h"
 #include "engine/input/fingers.h"
 #include "engine/input/keys.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
-#include "engine/screen/camera.h"
-#include "engine/screen/drawn.h"
 #include "engine/screen/screen.h"
 
 namespace engine {
@@ -44,8 +44,8 @@ void Frame() {
 // --- Where fingers go
 
 Vec2 MiddleOf(const SceneObject& object) {
-    for (const Drawn* drawn : object.GetAll<Drawn>()) {
-        const Rect bounds = drawn->worldBounds();
+    for (const Renderer* renderer : object.GetAll<Renderer>()) {
+        const Rect bounds = renderer->worldBounds();
         if (bounds != Rect()) return bounds.center();
     }
     return object.worldPosition();

@@ -1,18 +1,32 @@
 // Pixels in memory, and the files they come from.
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/base/math.h"
+
 namespace engine {
 
 // One pixel, as files and the graphics card hold it.
 struct Color32 {
     uint8_t r = 0, g = 0, b = 0, a = 0;
+
+    Color32() = default;
+    constexpr Color32(uint8_t r, uint8_t g, uint8_t b, uint8_t a) : r(r), g(g), b(b), a(a) {}
+    // The nearest to a colour.
+    Color32(Color color) : r(Part(color.r)), g(Part(color.g)), b(Part(color.b)), a(Part(color.a)) {}
+
     bool operator==(const Color32&) const = default;
+
+ private:
+    static uint8_t Part(float part) {
+        return static_cast<uint8_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
+    }
 };
 
 struct Picture {

@@ -10,8 +10,6 @@
 #include <fmt/core.h>
 
 #include "engine/base/log.h"
-#include "engine/screen/painter.h"
-#include "engine/screen/texture.h"
 
 namespace engine {
 
@@ -54,21 +52,21 @@ struct Display {
     ScreenKind kind;
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
-    std::unique_ptr<Painter> painter;
     std::unique_ptr<Canvas> canvas;
 
     explicit Display(ScreenKind kind) : kind(kind) {}
     ~Display() {
-        if (context) Texture::LeaveCard();
+        if (context) Screen::OnClose()();
         canvas.reset();
-        painter.reset();
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 };
 
-std::unique_ptr<Display> display;
+// Never destroyed: when the program ends without closing it, those who would take back what is theirs may be
+// gone.
+std::unique_ptr<Display>& display = *new std::unique_ptr<Display>;
 
 Uint32 WindowFlags(ScreenKind kind) {
     const Uint32 always = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
@@ -106,7 +104,6 @@ void Screen::Open(ScreenKind kind, int width, int height, const std::string& tit
         throw std::runtime_error(
             fmt::format("This display can't show the game's pictures: {}.", SDL_GetError()));
     SDL_GL_SetSwapInterval(1);
-    opening->painter = std::make_unique<Painter>();
     display = std::move(opening);
     Begin();
     Log("The screen has {} by {} pixels, drawn by {}", size().x, size().y,
@@ -132,7 +129,7 @@ Picture Screen::Read() {
     return picture;
 }
 
-Painter& Screen::Begin() {
+void Screen::Begin() {
     const int width = static_cast<int>(size().x), height = static_cast<int>(size().y);
     std::unique_ptr<Canvas>& canvas = display->canvas;
     if (!canvas || canvas->width != width || canvas->height != height) {
@@ -143,7 +140,11 @@ Painter& Screen::Begin() {
     glViewport(0, 0, width, height);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    return *display->painter;
+}
+
+Event<>& Screen::OnClose() {
+    static Event<> event;
+    return event;
 }
 
 void Screen::Show() {

@@ -3,12 +3,11 @@
 
 #include <string>
 
+#include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/screen/picture.h"
 
 namespace engine {
-
-class Painter;
 
 enum class ScreenKind { Full, Window, Offscreen };
 
@@ -28,8 +27,11 @@ class Screen {
 
     // Called around the drawing of a frame: gives an empty picture to draw into, and shows it when it is
     // done.
-    static Painter& Begin();
+    static void Begin();
     static void Show();
+
+    // Told before it closes: what lies on the graphics card must leave it now.
+    static Event<>& OnClose();
 };
 
 }  // namespace engine

@@ -7,10 +7,10 @@
 #include <glm/trigonometric.hpp>
 
 #include "engine/base/clock.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/renderer.h"
 #include "engine/input/fingers.h"
 #include "engine/scene/scenes.h"
-#include "engine/screen/camera.h"
-#include "engine/screen/sprite.h"
 
 namespace welcome {
 
@@ -53,7 +53,7 @@ void Kite::OnFrame() {
 }
 
 void Kite::FeelFingers() {
-    const Rect bounds = object().Get<Sprite>()->worldBounds();
+    const Rect bounds = object().Get<Renderer>()->worldBounds();
     for (const Finger& finger : Fingers::all()) {
         const Vec2 point = Scenes::FindFirst<Camera>()->ToWorld(finger.position);
         if (finger.down && !finger_ && bounds.Contains(point)) {

@@ -1,9 +1,11 @@
-#include "engine/screen/texture.h"
+#include "engine/drawing/texture.h"
 
 #include <utility>
 #include <vector>
 
 #include <GLES3/gl3.h>
+
+#include "engine/screen/screen.h"
 
 namespace engine {
 
@@ -47,6 +49,7 @@ Picture Texture::Read() const {
 
 unsigned Texture::OnCard() const {
     if (card_) return card_;
+    [[maybe_unused]] static const ListenerToken leaving = Screen::OnClose().Add(LeaveCard);
     glGenTextures(1, &card_);
     glBindTexture(GL_TEXTURE_2D, card_);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,

@@ -4,8 +4,10 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/base/listed.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "engine/scene/layers.h"
 
 namespace engine {
 
@@ -15,23 +17,30 @@ class Camera final : public Component {
     float size = 5.4f;
     // The layers that it sees, a bit for each; 0 shows nothing.
     uint32_t layers = ~0u;
+    // Those of them on which fingers feel colliders through it.
+    uint32_t touchLayers = ~(1u << static_cast<int>(Layer::IgnoreRaycast));
     // A camera with a greater depth draws later, over the others.
     float depth = 0;
     // Painted over the whole view first. A clear one leaves what the cameras before it drew.
     Color background{0, 0, 0, 0};
 
-    FIELDS(size, layers, depth, background)
+    FIELDS(size, layers, touchLayers, depth, background)
 
     // The part of the world that fills the screen.
     Rect view() const;
     Vec2 ToWorld(Vec2 screen) const;
     Vec2 ToScreen(Vec2 world) const;
     bool Sees(const SceneObject& object) const;
+    // Can a finger feel the object's colliders through it?
+    bool Touches(const SceneObject& object) const;
 
     // Those that are on, in the order in which they draw.
     static std::vector<Camera*> all();
     // Draws what they see. Called once a frame.
     static void DrawAll();
+
+ private:
+    Listed<Camera> listed_{this};
 };
 
 }  // namespace engine
