@@ -7,6 +7,7 @@
 #include "engine/app/app.h"
 #include "engine/input/fingers.h"
 #include "engine/input/keys.h"
+#include "engine/input/wheel.h"
 #include "engine/scene/world.h"
 #include "engine/screen/screen.h"
 
@@ -100,6 +101,9 @@ void Handle(const SDL_Event& event) {
             mouse.position = MousePoint(event.button.windowID, event.button.x, event.button.y);
             mouse.held = event.button.state == SDL_PRESSED;
             mouse.Tell();
+            break;
+        case SDL_MOUSEWHEEL:
+            Wheel::Turn({event.wheel.preciseX, event.wheel.preciseY}, mouse.position);
             break;
 
         case SDL_KEYDOWN:

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/base/listed.h"
 #include "engine/geometry/outline.h"
 #include "engine/scene/component.h"
 
@@ -11,9 +12,6 @@ namespace engine {
 // Stands, turns and grows with its object.
 class Collider : public Component {
  public:
-    Collider();
-    ~Collider() override;
-
     // Where the shape's own origin lies on the object.
     Vec2 offset() const { return offset_; }
     void offset(Vec2 offset) { Change(offset_, offset); }
@@ -48,6 +46,7 @@ class Collider : public Component {
     // Worked out anew only when the object has moved.
     const Outline& outline() const;
 
+    Listed<Collider> listed_{this};
     Vec2 offset_{0, 0};
     mutable Outline outline_;
     mutable Affine placement_;

@@ -29,9 +29,6 @@ class Colliders {
     static std::vector<Hit> Below(Vec2 start);
 
  private:
-    friend class Collider;
-
-    static std::vector<Collider*>& all();
     // Shows those that can be hit.
     template <class Visit>
     static void ForEach(const Visit& visit);

@@ -39,7 +39,6 @@ struct Outline {
     bool AnyEdge(const Visit& visit) const;
     // Is the point inside the paths?
     bool Encloses(Vec2 point) const;
-    Vec2 ClosestOnPaths(Vec2 point) const;
 };
 
 }  // namespace engine

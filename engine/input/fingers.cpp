@@ -15,6 +15,7 @@ struct Report {
 
 std::vector<Report> reports;
 std::vector<Finger> fingers;
+bool severalAtOnce = true;
 
 void ComeDown(const Report& report) {
     int id = 0;
@@ -32,7 +33,8 @@ bool Take(const Report& report) {
     const auto finger = std::find_if(fingers.begin(), fingers.end(),
                                      [&](const Finger& known) { return known.source == report.source; });
     if (finger == fingers.end()) {
-        if (report.kind == Report::Press) ComeDown(report);
+        const bool isFree = severalAtOnce || std::ranges::all_of(fingers, &Finger::up);
+        if (report.kind == Report::Press && isFree) ComeDown(report);
         return true;
     }
     if (finger->down || finger->up) return false;
@@ -53,6 +55,9 @@ const Finger* Fingers::Find(int id) {
         if (finger.id == id) return &finger;
     return nullptr;
 }
+
+bool Fingers::several() { return severalAtOnce; }
+void Fingers::several(bool on) { severalAtOnce = on; }
 
 void Fingers::Press(FingerSource source, Vec2 position) {
     reports.push_back({Report::Press, source, position});

@@ -33,6 +33,10 @@ class Fingers {
     // Null when there is none of that id.
     static const Finger* Find(int id);
 
+    // Are several felt at once? Otherwise, while one is down, no other comes.
+    static bool several();
+    static void several(bool on);
+
     // What a source tells is seen from the next frame on.
     static void Press(FingerSource source, Vec2 position);
     static void Move(FingerSource source, Vec2 position);

@@ -54,6 +54,22 @@ TEST(Fingers, ThatAreQuickerThanAFrameAreSeen) {
     EXPECT_EQ(NextFrame(), "");
 }
 
+TEST(Fingers, ComeOneByOneWhenSeveralAreNotWanted) {
+    Fingers::several(false);
+    Fingers::Press(thumb, {1, 1});
+    Fingers::Press(little, {2, 2});
+    EXPECT_EQ(NextFrame(), "0 down 1,1");
+    Fingers::Release(thumb);
+    Fingers::Release(little);
+    NextFrame();
+    Fingers::Press(little, {3, 3});
+    EXPECT_EQ(NextFrame(), "0 down 3,3");
+    Fingers::several(true);
+    Fingers::Release(little);
+    NextFrame();
+    NextFrame();
+}
+
 TEST(Keys, TellWhatHappenedSinceTheLastFrame) {
     Keys::Press("a");
     Keys::Latch();

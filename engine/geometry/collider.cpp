@@ -1,0 +1,71 @@
+#include "engine/geometry/collider.h"
+
+#include <cmath>
+
+#include <glm/geometric.hpp>
+
+#include "engine/scene/scene_object.h"
+
+namespace engine {
+
+COMPONENT(BoxCollider, "Engine.BoxCollider");
+COMPONENT(CircleCollider, "Engine.CircleCollider");
+COMPONENT(PolygonCollider, "Engine.PolygonCollider");
+COMPONENT(LineCollider, "Engine.LineCollider");
+
+namespace {
+
+// What is thinner than this part of its length is flat: rounded numbers are never exactly so.
+constexpr float flatness = 1e-6f;
+
+bool IsFlat(const Affine& placement) {
+    const float area = placement.x.x * placement.y.y - placement.x.y * placement.y.x;
+    return std::abs(area) <= flatness * glm::length(placement.x) * glm::length(placement.y);
+}
+
+bool Same(const Affine& a, const Affine& b) { return a.x == b.x && a.y == b.y && a.origin == b.origin; }
+
+}  // namespace
+
+const Outline& Collider::outline() const {
+    const Affine& placement = object().placement();
+    if (traced_ && Same(placement, placement_)) return outline_;
+
+    outline_.points.clear();
+    outline_.ends.clear();
+    outline_.reach = 0;
+    Trace(outline_);
+    for (Vec2& point : outline_.points) point += offset_;
+    outline_.Place(placement);
+    placement_ = placement;
+    flat_ = IsFlat(placement);
+    traced_ = true;
+    return outline_;
+}
+
+bool Collider::canBeHit() const {
+    if (!running()) return false;
+    outline();
+    return !flat_;
+}
+
+void BoxCollider::Trace(Outline& outline) const {
+    const Vec2 half = size_ * 0.5f;
+    outline.AddPath({-half, {-half.x, half.y}, half, {half.x, -half.y}});
+}
+
+void CircleCollider::Trace(Outline& outline) const {
+    outline.AddPath({{0, 0}});
+    outline.reach = radius_;
+}
+
+void PolygonCollider::Trace(Outline& outline) const {
+    for (const Path& path : paths_) outline.AddPath(path);
+}
+
+void LineCollider::Trace(Outline& outline) const {
+    outline.AddPath(points_);
+    outline.closed = false;
+}
+
+}  // namespace engine

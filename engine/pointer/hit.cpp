@@ -1,0 +1,63 @@
+#include "engine/pointer/hit.h"
+
+#include <cstdint>
+#include <optional>
+#include <ranges>
+#include <tuple>
+
+#include "engine/drawing/camera.h"
+#include "engine/drawing/renderer.h"
+#include "engine/drawing/sorting_layers.h"
+#include "engine/geometry/colliders.h"
+#include "engine/pointer/touchable.h"
+#include "engine/scene/scene_object.h"
+
+namespace engine {
+
+namespace {
+
+// What is greater lies on top: by sorting layer, nearness, when it was drawn, and when it was made.
+using Height = std::tuple<int, float, uint64_t, uint32_t>;
+
+Height HeightOf(const Component& component, const Camera* camera) {
+    const auto* renderer = component.object().GetAbove<Renderer>();
+    const uint64_t drawnAt = renderer ? renderer->drawnAt() : 0;
+    // What lies over all cameras is drawn as it stands, whatever its layer and z.
+    if (!camera) return {0, 0, drawnAt, component.id()};
+    return {renderer ? SortingLayers::Find(renderer->sortingLayer()) : 0,
+            -component.object().worldPosition().z, drawnAt, component.id()};
+}
+
+// Without a camera, the point counts in screen pixels.
+Hit HitThrough(const Camera* camera, Vec2 point) {
+    Hit hit;
+    Height top;
+    const auto offer = [&](const Component& component, bool onUi) {
+        const Height height = HeightOf(component, camera);
+        if (hit.object && height < top) return;
+        top = height;
+        hit = {component.object(), onUi};
+    };
+
+    for (const Touchable* touchable : Listed<Touchable>::all()) {
+        const Component& component = touchable->component();
+        if (component.running() && touchable->camera() == camera && touchable->TouchedAt(point) &&
+            !component.leaving())
+            offer(component, true);
+    }
+    if (camera)
+        for (const Collider* collider : Colliders::At(point))
+            if (camera->Touches(collider->object())) offer(*collider, false);
+    return hit;
+}
+
+}  // namespace
+
+Hit HitTest(Vec2 screen) {
+    if (Hit hit = HitThrough(nullptr, screen); hit.object) return hit;
+    for (const Camera* camera : std::views::reverse(Camera::all()))
+        if (Hit hit = HitThrough(camera, camera->ToWorld(screen)); hit.object) return hit;
+    return {};
+}
+
+}  // namespace engine
