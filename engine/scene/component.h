@@ -68,6 +68,9 @@ class Component : public Object {
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnQuit() {}
 
+    // Told when it is added, and whenever its object gets another parent; also while it does not run.
+    virtual void OnNewParent() {}
+
     // Smaller comes first. Asked when it begins to run.
     virtual int latePriority() const { return 0; }
 

@@ -165,6 +165,7 @@ void SceneObject::MoveTo(SceneObject* parent, Scene* home) {
     home_ = parent ? nullptr : home;
     siblings().push_back(this);
     MarkMoved();
+    for (size_t i = 0; i < components_.size(); i++) components_[i]->OnNewParent();
 }
 
 void SceneObject::parent(SceneObject* parent, Keep keep) {
@@ -270,6 +271,7 @@ Component* SceneObject::Add(const ComponentType& type) {
     component->type_ = &type;
     life().pins++;
     components_.push_back(component);
+    component->OnNewParent();
     component->Settle();
     return component;
 }
