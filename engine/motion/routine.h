@@ -56,12 +56,15 @@ class RoutineHandle {
     uint64_t number_ = 0;
 };
 
-// --- What a routine can wait for
+// --- What a routine can wait for: co_await NextFrame();
+//
+// Also another Routine, which runs at once as a part of this one; what it throws arrives here. And anything
+// that has done(), as a value or through a Ref: the handle of a routine that runs by itself, a tween, a
+// change of scenes. That wait is over however the other one ended, also when it was destroyed.
 
-// co_await NextFrame();
 struct NextFrame {};
 
-// Game time. It takes a frame at least.
+// Game time, and a frame at least.
 struct Seconds {
     double count;
 };
@@ -75,11 +78,6 @@ struct Until {
 
 // When everything is drawn.
 struct EndOfFrame {};
-
-// Another Routine: it runs as a part of this one, at once, and what it throws arrives here.
-//
-// Anything that has done(), as a value or through a Ref: the handle of a routine that runs by itself, a
-// tween, a change of scenes. The wait is over however that ended, also when it was destroyed.
 
 }  // namespace engine
 

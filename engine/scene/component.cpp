@@ -24,6 +24,11 @@ bool Component::leaving() const { return gone() || marked_ || object_->leaving()
 
 RoutineHandle Component::Start(Routine routine) { return scheduler::Start(*this, std::move(routine)); }
 
+void Component::Restart(RoutineHandle& remembered, Routine routine) {
+    remembered.Stop();
+    remembered = Start(std::move(routine));
+}
+
 void Component::StopRoutines() { scheduler::StopAll(*this); }
 
 std::string Component::Describe() const { return object_->path() + " (" + typeName() + ")"; }

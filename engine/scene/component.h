@@ -40,6 +40,8 @@ class Component : public Object {
     // Starts a routine that ends with the object. It runs at once up to its first wait, and only then
     // returns.
     RoutineHandle Start(Routine routine);
+    // The same in place of the one remembered there, which is stopped first: Restart(blinking, Blink());
+    void Restart(RoutineHandle& remembered, Routine routine);
     // Stops all that was started here.
     void StopRoutines();
 

@@ -95,9 +95,10 @@ void Stage::End(std::span<SceneObject* const> tops) {
 
 void Stage::End(Component& component) {
     component.ending_ = true;
-    component.StopRoutines();
     component.Settle();
     if (component.created_) component.Call("OnDestroy", &Component::OnDestroy);
+    // Also those that its last hooks started.
+    component.StopRoutines();
     std::erase(component.object_->components_, &component);
     Bury(component);
 }

@@ -38,10 +38,11 @@ struct Leaving {
 class Dreamer : public Component {
  public:
     RoutineHandle quilt;
-    std::function<void()> onFrame, onLateFrame;
+    std::function<void()> onFrame, onLateFrame, onDestroy;
 
     void OnFrame() override { Call(onFrame); }
     void OnLateFrame() override { Call(onLateFrame); }
+    void OnDestroy() override { Call(onDestroy); }
 
     Routine Wait(std::string name, double seconds) {
         Leaving leaving{name};
@@ -99,7 +100,7 @@ TEST_F(RoutineTest, RunsAtOnceUpToItsFirstWait) {
         co_await Seconds(0.1);
         Note("closed");
     };
-    for (int i = 0; i < 2; i++) dreamer->quilt = dreamer->Start(openQuilt(dreamer));
+    for (int i = 0; i < 2; i++) dreamer->Restart(dreamer->quilt, openQuilt(dreamer));
     EXPECT_THAT(notes, ElementsAre("open", "open"));
     EXPECT_TRUE(dreamer->quilt.running());
     RunFrames(10);
@@ -269,6 +270,12 @@ TEST_F(RoutineTest, EndsWithItsObject) {
     dreamer->object().active(true);
     RunFrames(2);
     EXPECT_THAT(notes, ElementsAre("hidden left"));
+
+    notes.clear();
+    dreamer->onDestroy = [&] { dreamer->Start(dreamer->Wait("last", 0)); };
+    Destroy(dreamer.get());
+    RunFrames(2);
+    EXPECT_THAT(notes, ElementsAre("last left"));
 }
 
 TEST_F(RoutineTest, AnExceptionPassesToTheOneThatWaits) {
