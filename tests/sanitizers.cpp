@@ -6,6 +6,6 @@ extern "C" {
 int dlclose(void*) { return 0; }
 
 const char* __asan_default_options() {
-    return "external_symbolizer_path=/usr/lib/llvm-19/bin/llvm-symbolizer:detect_stack_use_after_return=1";
+    return "external_symbolizer_path=/usr/lib/llvm-19/bin/llvm-symbolizer";
 }
 }

@@ -1,5 +1,6 @@
 #include "tests/bench/bench.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <string>
@@ -36,7 +37,7 @@ struct Best {
     }
 };
 
-// Calls `turn` for a third of a second, and at least ten times.
+// Calls `turn` for 0.3 seconds, and at least ten times.
 template <class Turn>
 void Repeat(Turn turn) {
     const auto end = Clock::now() + std::chrono::milliseconds(300);
@@ -68,8 +69,8 @@ void Report::Time(std::string_view name, double limit, const std::function<void(
 void Report::Print(std::string_view name, double figure, std::string_view unit, double limit) {
     const bool over = !(figure <= limit);
     over_ |= over;
-    const std::string allowed = limit == noLimit ? "" : fmt::format("  at most {:g}", limit);
-    fmt::print("{:<32}{:>10.4f} {:<12}{}{}\n", name, figure, unit, allowed, over ? "  over" : "");
+    const std::string allowed = limit == noLimit ? "" : fmt::format(", at most {:g}", limit);
+    fmt::print("{:<32}{:>10.4f} {}{}{}\n", name, figure, unit, allowed, over ? ", over" : "");
 }
 
 }  // namespace bench
