@@ -53,6 +53,8 @@ struct Affine {
     Affine Inside(const Affine& outer) const {
         return {outer.ApplyDirection(x), outer.ApplyDirection(y), outer.Apply(origin)};
     }
+    // Is it scaled to a line or a point, which covers nothing?
+    bool flat() const;
     // The way back. A flat thing (scaled to 0) has none: what it would need is 0 then, never infinite.
     Affine Inverse() const;
 };

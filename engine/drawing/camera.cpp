@@ -33,6 +33,12 @@ bool Camera::Touches(const SceneObject& object) const {
     return Sees(object) && touchLayers >> object.layer() & 1;
 }
 
+Camera* Camera::Main() {
+    for (Camera* camera : all())
+        if (camera->object().tag == "MainCamera") return camera;
+    return nullptr;
+}
+
 std::vector<Camera*> Camera::all() {
     std::vector<Camera*> cameras = Listed<Camera>::all();
     std::erase_if(cameras, [](Camera* camera) { return !camera->running() || camera->leaving(); });

@@ -34,6 +34,8 @@ class Camera final : public Component {
     // Can a finger feel the object's colliders through it?
     bool Touches(const SceneObject& object) const;
 
+    // The one that is on and whose object has the tag "MainCamera"; null when there is none.
+    static Camera* Main();
     // Those that are on, in the order in which they draw.
     static std::vector<Camera*> all();
     // Draws what they see. Called once a frame.

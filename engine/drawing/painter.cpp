@@ -7,6 +7,7 @@
 
 #include <GLES3/gl3.h>
 #include <fmt/core.h>
+#include <glm/common.hpp>
 
 #include "engine/screen/screen.h"
 
@@ -88,15 +89,24 @@ void Painter::Look(Rect world) {
     view_ = world;
 }
 
-void Painter::Fill(Color color) {
-    const Vec2 topLeft{view_.min.x, view_.max.y}, bottomRight{view_.max.x, view_.min.y};
-    Quad(*white_, {view_.min, topLeft, view_.max, bottomRight}, {{0, 0}, {1, 1}}, color);
-}
+void Painter::Fill(Color color) { Quad(CornersOf(view_, {}), color); }
 
 void Painter::Use(const Texture* texture) {
     const unsigned onCard = (texture ? *texture : *white_).OnCard();
-    if (onCard != texture_) Flush();
+    if (onCard != texture_ || clip_ != limits_) Flush();
     texture_ = onCard;
+    limits_ = clip_;
+}
+
+// Pixels belong to what covers their middle.
+void Painter::Limit() const {
+    const auto toPixel = [&](Vec2 world) {
+        const Vec2 part = (world - view_.min) / view_.size();
+        return glm::round(glm::clamp(part, 0.0f, 1.0f) * Screen::size());
+    };
+    const Vec2 from = toPixel(limits_->min), size = glm::max(toPixel(limits_->max) - from, 0.0f);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(from.x, from.y, size.x, size.y);
 }
 
 void Painter::Quad(const Texture& texture, const Corners& corners, const Rect& uv, Color32 color) {
@@ -109,6 +119,8 @@ void Painter::Quad(const Texture& texture, const Corners& corners, const Rect& u
     for (uint32_t corner : {0, 1, 2, 0, 2, 3}) indices_.push_back(first + corner);
 }
 
+void Painter::Quad(const Corners& corners, Color32 color) { Quad(*white_, corners, {{0, 0}, {1, 1}}, color); }
+
 void Painter::Triangles(const Texture* texture, std::span<const Vertex> vertices,
                         std::span<const uint16_t> indices) {
     Use(texture);
@@ -119,6 +131,7 @@ void Painter::Triangles(const Texture* texture, std::span<const Vertex> vertices
 
 void Painter::Flush() {
     if (indices_.empty()) return;
+    if (limits_) Limit();
     glUseProgram(program_);
     const Vec2 scale = 2.0f / view_.size(), shift = -view_.center() * scale;
     glUniform4f(viewLocation_, scale.x, scale.y, shift.x, shift.y);
@@ -143,6 +156,7 @@ void Painter::Flush() {
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices_.size()), GL_UNSIGNED_INT, nullptr);
     vertices_.clear();
     indices_.clear();
+    glDisable(GL_SCISSOR_TEST);
 }
 
 }  // namespace engine

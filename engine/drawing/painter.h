@@ -3,6 +3,7 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -41,9 +42,13 @@ class Painter {
 
     // A part of a texture on any four points of the world.
     void Quad(const Texture& texture, const Corners& corners, const Rect& uv, Color32 color);
+    // One colour on any four points.
+    void Quad(const Corners& corners, Color32 color);
     // Any shape, three indices to a triangle. Without a texture it has the colours of its corners.
     void Triangles(const Texture* texture, std::span<const Vertex> vertices,
                    std::span<const uint16_t> indices);
+    // From now on, only this part of the world is painted; without one, all of it is.
+    void Clip(std::optional<Rect> world) { clip_ = world; }
 
     // --- For cameras
 
@@ -64,15 +69,20 @@ class Painter {
 
  private:
     void Use(const Texture* texture);
+    // Keeps the pixels outside the limits as they are.
+    void Limit() const;
 
     unsigned program_ = 0, vertexBuffer_ = 0, indexBuffer_ = 0;
     int viewLocation_ = 0;
     Rect view_;
     Ref<Texture> white_;
-    // All have the same texture.
+    std::optional<Rect> clip_;
+
+    // What was gathered: all of it has the same texture and the same limits.
     std::vector<Vertex> vertices_;
     std::vector<uint32_t> indices_;
     unsigned texture_ = 0;
+    std::optional<Rect> limits_;
 };
 
 }  // namespace engine

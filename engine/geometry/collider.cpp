@@ -1,9 +1,5 @@
 #include "engine/geometry/collider.h"
 
-#include <cmath>
-
-#include <glm/geometric.hpp>
-
 #include "engine/scene/scene_object.h"
 
 namespace engine {
@@ -14,14 +10,6 @@ COMPONENT(PolygonCollider, "Engine.PolygonCollider");
 COMPONENT(LineCollider, "Engine.LineCollider");
 
 namespace {
-
-// What is thinner than this part of its length is flat: rounded numbers are never exactly so.
-constexpr float flatness = 1e-6f;
-
-bool IsFlat(const Affine& placement) {
-    const float area = placement.x.x * placement.y.y - placement.x.y * placement.y.x;
-    return std::abs(area) <= flatness * glm::length(placement.x) * glm::length(placement.y);
-}
 
 bool Same(const Affine& a, const Affine& b) { return a.x == b.x && a.y == b.y && a.origin == b.origin; }
 
@@ -38,7 +26,7 @@ const Outline& Collider::outline() const {
     for (Vec2& point : outline_.points) point += offset_;
     outline_.Place(placement);
     placement_ = placement;
-    flat_ = IsFlat(placement);
+    flat_ = placement.flat();
     traced_ = true;
     return outline_;
 }

@@ -1,6 +1,7 @@
 #include "engine/ui/ui_rect.h"
 
 #include "engine/scene/scene_object.h"
+#include "engine/ui/canvas.h"
 
 namespace engine {
 
@@ -45,6 +46,14 @@ void UiRect::offsetMax(Vec2 offset) {
 Rect UiRect::rect() const { return {size() * -pivot_, size() * (1.0f - pivot_)}; }
 
 Corners UiRect::corners() const { return CornersOf(rect(), object().placement()); }
+
+bool UiRect::Contains(Vec2 world) const {
+    return !object().placement().flat() && rect().Contains(object().ToLocal(world));
+}
+
+Vec2 UiRect::FromScreen(Vec2 screen) const { return object().ToLocal(Canvas::ToWorld(object(), screen)); }
+
+UiRect& UiRect::Of(SceneObject& object) { return *Ref<UiRect>(object.GetOrAdd<UiRect>()); }
 
 Vec2 UiRect::anchor() const {
     const Vec2 part = anchorMin_ + (anchorMax_ - anchorMin_) * pivot_;

@@ -49,6 +49,13 @@ class UiRect final : public Component {
     Rect rect() const;
     // In the world: bottom left, top left, top right, bottom right.
     Corners corners() const;
+    // Does it cover this point of the world? Never while it is flat.
+    bool Contains(Vec2 world) const;
+    // Where a point of the screen lies on it, in the object's own coordinates.
+    Vec2 FromScreen(Vec2 screen) const;
+
+    // The one of an object, which gets one when it has none.
+    static UiRect& Of(SceneObject& object);
 
     void OnNewParent() override { Follow(); }
 

@@ -1,0 +1,73 @@
+#include "engine/ui/canvas.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/scene/scene_object.h"
+#include "engine/screen/screen.h"
+#include "engine/ui/canvas_scaler.h"
+#include "engine/ui/ui_rect.h"
+
+namespace engine {
+
+COMPONENT(Canvas, "Engine.Canvas");
+
+namespace {
+
+// Nearer than anything that stands in the world of a camera.
+constexpr float inFront = -100;
+
+}  // namespace
+
+void Canvas::mode(CanvasMode mode) {
+    mode_ = mode;
+    Fit();
+}
+
+void Canvas::camera(Ref<Camera> camera) {
+    camera_ = std::move(camera);
+    Fit();
+}
+
+float Canvas::scale() const {
+    const float size = object().worldScale().y;
+    const Camera* camera = eye();
+    return camera ? size * Screen::size().y / camera->view().size().y : size;
+}
+
+const Canvas& Canvas::root() const {
+    const SceneObject* parent = object().parent();
+    const auto* outer = parent ? parent->GetAbove<Canvas>() : nullptr;
+    return outer ? outer->root() : *this;
+}
+
+const Camera* Canvas::eye() const {
+    const Canvas& outermost = root();
+    if (outermost.mode_ == CanvasMode::Overlay) return nullptr;
+    return outermost.camera_ ? outermost.camera_.get() : Camera::Main();
+}
+
+void Canvas::Fit() {
+    if (mode_ == CanvasMode::World || &root() != this) return;
+    const bool overlay = mode_ == CanvasMode::Overlay;
+    const Camera* camera = eye();
+    const Vec2 outerScale = object().parent() ? object().parent()->worldScale() : Vec2(1);
+    if ((!overlay && !camera) || outerScale.x * outerScale.y == 0) return;
+
+    const Vec2 screen = Screen::size();
+    const Rect view = overlay ? Rect{{0, 0}, screen} : camera->view();
+    const auto* scaler = object().Get<CanvasScaler>();
+    const Vec2 size = screen / (scaler && scaler->enabled() ? scaler->ScaleOn(screen) : 1);
+
+    UiRect& rect = UiRect::Of(object());
+    rect.size(size);
+    object().localScale(view.size() / size / outerScale);
+    object().worldRotation(0);
+    object().worldPosition(Vec3(view.min + view.size() * rect.pivot(), overlay ? 0 : inFront));
+}
+
+Vec2 Canvas::ToWorld(const SceneObject& object, Vec2 screen) {
+    const auto* canvas = object.GetAbove<Canvas>();
+    const Camera* camera = canvas ? canvas->eye() : Camera::Main();
+    return camera ? camera->ToWorld(screen) : screen;
+}
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+// The sheet on which elements of the interface lie.
+#pragma once
+
+#include "engine/base/math.h"
+#include "engine/base/ref.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+
+class Camera;
+
+// Overlay lies over all that cameras draw; its world are the pixels of the screen. Camera fills the view of a
+// camera, in front of all that stands there. World lies where its object is.
+enum class CanvasMode { Overlay, Camera, World };
+ENUM_NAMES(CanvasMode, Overlay, Camera, World)
+
+// Its rectangle is as large as the screen, in units that a CanvasScaler beside it decides; only a World
+// canvas has its own size. A canvas inside another is a part of it.
+class Canvas final : public Component {
+ public:
+    CanvasMode mode() const { return mode_; }
+    void mode(CanvasMode mode);
+    // Whose view it fills, or who looks at it; the main camera when there is none.
+    Ref<Camera> camera() const { return camera_; }
+    void camera(Ref<Camera> camera);
+
+    // Do fingers feel what lies on it?
+    bool touchable = true;
+
+    FIELDS(mode, camera, touchable)
+
+    // How many pixels of the screen make one of its units.
+    float scale() const;
+    // The outermost canvas around it, or itself.
+    const Canvas& root() const;
+    // The camera that shows it; null when it lies over all of them, and when there is none.
+    const Camera* eye() const;
+
+    // Takes its place on the screen. It also does so by itself in every frame, when the cameras have moved.
+    void Fit();
+
+    // Where a point of the screen lies in the world that an object is in: that of its canvas, or of the main
+    // camera.
+    static Vec2 ToWorld(const SceneObject& object, Vec2 screen);
+
+    void OnCreate() override { Fit(); }
+    void OnEnable() override { Fit(); }
+    void OnLateFrame() override { Fit(); }
+    int latePriority() const override { return late::pinnedToCamera; }
+
+ private:
+    CanvasMode mode_ = CanvasMode::Overlay;
+    Ref<Camera> camera_;
+};
+
+}  // namespace engine
