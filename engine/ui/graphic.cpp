@@ -27,8 +27,8 @@ void Graphic::SizeTo(Vec2 picture) {
 }
 
 void Graphic::Draw(Painter& painter) {
-    Color shown = color;
-    shown.a *= CanvasGroup::On(object()).alpha;
+    const Color shown{color.r * tint.r, color.g * tint.g, color.b * tint.b,
+                      color.a * tint.a * CanvasGroup::On(object()).alpha};
     if (shown.a <= 0) return;
     painter.Clip(RectMask::Around(object()));
     Paint(painter, shown);

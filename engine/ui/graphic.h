@@ -15,6 +15,8 @@ class Graphic : public Renderer, public Touchable {
 
     // Do fingers feel it? It need not be visible: a clear one shields what lies behind.
     bool touchable = true;
+    // Multiplies its colour as well. Buttons darken with it while they are held.
+    Color tint;
 
     MORE_FIELDS(Renderer, touchable)
 
