@@ -13,6 +13,7 @@
 #include "engine/scene/world.h"
 #include "engine/screen/screen.h"
 #include "engine/storage/preferences.h"
+#include "engine/ui/layout.h"
 
 namespace engine {
 
@@ -34,6 +35,7 @@ void RunFrame() {
     world::RunLateFrames();
     // What goes is not drawn beside what takes its place.
     world::RunDestruction();
+    Layout::PlaceAll();
     if (Screen::isOpen()) Camera::DrawAll();
     scheduler::ResumeAtEndOfFrame();
     if (Screen::isOpen()) Screen::Show();

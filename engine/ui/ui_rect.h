@@ -43,7 +43,10 @@ class UiRect final : public Component {
     Vec2 offsetMax() const { return position() + sizeDelta_ * (1.0f - pivot_); }
     void offsetMax(Vec2 offset);
 
-    FIELDS(anchorMin, anchorMax, pivot, size, sizeDelta, position, offsetMin, offsetMax)
+    // Does the Layout above it pass it over?
+    bool ignoresLayout = false;
+
+    FIELDS(anchorMin, anchorMax, pivot, size, sizeDelta, position, offsetMin, offsetMax, ignoresLayout)
 
     // In the object's own coordinates.
     Rect rect() const;

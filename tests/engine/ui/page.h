@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "engine/base/clock.h"
 #include "engine/input/fingers.h"
 #include "engine/pointer/event_system.h"
 #include "engine/ui/canvas.h"
@@ -12,6 +13,7 @@
 class Page : public ::Canvas {
  protected:
     Page() {
+        engine::Clock::Step(1.0 / 60);
         camera->object().tag = "MainCamera";
         engine::SceneObject::Create("EventSystem")->Add<engine::EventSystem>();
         canvas->mode(engine::CanvasMode::Camera);
