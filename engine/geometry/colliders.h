@@ -11,7 +11,9 @@ namespace engine {
 
 class Colliders {
  public:
+    // Those that contain the point.
     static std::vector<Collider*> At(Vec2 point);
+    // Those that touch an upright rectangle, or lie in it.
     static std::vector<Collider*> Overlapping(const Rect& box);
     // All others that touch this one; none when it can't be hit itself.
     static std::vector<Collider*> Overlapping(const Collider& collider);

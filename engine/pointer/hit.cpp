@@ -1,7 +1,6 @@
 #include "engine/pointer/hit.h"
 
 #include <cstdint>
-#include <optional>
 #include <ranges>
 #include <tuple>
 
@@ -41,7 +40,7 @@ Hit HitThrough(const Camera* camera, Vec2 point) {
 
     for (const Touchable* touchable : Listed<Touchable>::all()) {
         const Component& component = touchable->component();
-        if (component.running() && touchable->camera() == camera && touchable->TouchedAt(point) &&
+        if (component.running() && touchable->TouchedAt(point) && touchable->camera() == camera &&
             !component.leaving())
             offer(component, true);
     }

@@ -30,8 +30,9 @@ void InputModule::Process() {
     for (const Finger& finger : Fingers::all())
         if (finger.down) events_.push_back(PointerEvent::Create(finger.id, finger.position));
 
-    for (const Ref<PointerEvent>& event : std::vector(events_)) {
-        const Finger& finger = *Fingers::Find(event->finger);
+    for (const Finger& finger : Fingers::all()) {
+        const Ref<PointerEvent> event = Find(finger.id);
+        if (!event) continue;  // it came down while nobody listened
         event->movement = finger.position - event->position;
         event->position = finger.position;
         if (!event->released) Point(*event, Look(*event));

@@ -16,6 +16,7 @@ class SceneObject;
 // anybody has one, also when the finger has long gone.
 class PointerEvent final : public Object {
  public:
+    // Each press begins a new one.
     static Ref<PointerEvent> Create(int finger, Vec2 position);
 
     // The finger's id; the wheel of the mouse has none.

@@ -1,0 +1,44 @@
+#include "game/sandbox/draggable.h"
+
+#include "engine/drawing/camera.h"
+
+namespace sandbox {
+
+namespace {
+
+// So much nearer is what is held.
+constexpr float lift = 10;
+
+Vec2 PointBelow(const PointerEvent& finger) { return Camera::Main()->ToWorld(finger.position); }
+
+void SetDepth(SceneObject& object, float z) { object.localPosition(Vec3(Vec2(object.localPosition()), z)); }
+
+}  // namespace
+
+COMPONENT(Draggable, "Sandbox.Draggable");
+
+void Draggable::OnPointerDown(PointerEvent& event) {
+    if (finger_) return;
+    finger_ = event;
+    grip_ = Vec2(object().worldPosition()) - PointBelow(event);
+    depth_ = object().localPosition().z;
+    SetDepth(object(), depth_ - lift);
+}
+
+void Draggable::OnDrag(PointerEvent& event) {
+    if (finger_ == &event) object().worldPosition(PointBelow(event) + grip_);
+}
+
+void Draggable::OnPointerUp(PointerEvent& event) {
+    if (finger_ == &event) LetGo();
+}
+
+void Draggable::OnDisable() { LetGo(); }
+
+void Draggable::LetGo() {
+    if (!finger_) return;
+    finger_ = nullptr;
+    SetDepth(object(), depth_);
+}
+
+}  // namespace sandbox
