@@ -4,10 +4,12 @@
 #include <chrono>
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <memory>
 #include <optional>
 #include <stdexcept>
 #include <thread>
+#include <utility>
 
 #include <SDL2/SDL.h>
 #include <fmt/core.h>
@@ -56,12 +58,25 @@ void KeepPace() {
     std::this_thread::sleep_until(due);
 }
 
-void Close() {
+// Tells everything live that the end has come, and saves.
+void TakeLeave() {
     KillAllTweens();
     world::Quit();
     Preferences::Save();
-    Resources::ReleaseUnused();
-    Screen::Close();
+}
+
+// An X server that ends takes its programs along without another word: this is their last moment.
+void HeedEndOfDesktop() {
+    using Handler = int (*)(void* display);
+    void* library = SDL_LoadObject("libX11.so.6");
+    void* set = library ? SDL_LoadFunction(library, "XSetIOErrorHandler") : nullptr;
+    if (!set) return;
+    reinterpret_cast<Handler (*)(Handler)>(set)([](void*) -> int {
+        // Whoever still asks for the display while leaving comes here again.
+        static bool leaving = false;
+        if (!std::exchange(leaving, true)) TakeLeave();
+        std::_Exit(1);
+    });
 }
 
 }  // namespace
@@ -77,6 +92,7 @@ bool App::Open(const std::string& title, const Options& options) {
         if (!Resources::Open(options.package.empty() ? ProgramFolder() / "package" : options.package))
             return false;
         Screen::Open(options.screen, options.width, options.height, title);
+        if (options.screen != ScreenKind::Offscreen) HeedEndOfDesktop();
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
         return false;
@@ -98,7 +114,10 @@ int App::Run() {
         }
     }
     while (!quitting()) Frame();
-    Close();
+
+    TakeLeave();
+    Resources::ReleaseUnused();
+    Screen::Close();
     if (failure.empty()) return 0;
     fmt::print(stderr, "{}\n", failure);
     return 1;

@@ -90,10 +90,18 @@ void Screen::Open(ScreenKind kind, int width, int height, const std::string& tit
     // Fingers are told as fingers only, and the mouse as the mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-        throw std::runtime_error(fmt::format("There is no display to play on: {}.", SDL_GetError()));
-
+    const bool begun = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     auto opening = std::make_unique<Display>(kind);
+    // Where there is no display, the library would draw unseen.
+    const std::string driver = begun ? SDL_GetCurrentVideoDriver() : "";
+    if (!begun || (kind != ScreenKind::Offscreen && (driver == "offscreen" || driver == "dummy")))
+        throw std::runtime_error("There is no display to play on.");
+
+    SDL_Rect desktop;
+    if (kind == ScreenKind::Full && SDL_GetDisplayBounds(0, &desktop) == 0) {
+        width = desktop.w;
+        height = desktop.h;
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

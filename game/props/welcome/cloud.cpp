@@ -8,7 +8,7 @@ namespace welcome {
 namespace {
 
 // How far from the middle no screen shows it any more.
-constexpr float outOfSight = 14.5f;
+constexpr float outOfSight = 15.5f;
 
 }  // namespace
 
