@@ -1,9 +1,7 @@
 #include "engine/ui/layout.h"
 
 #include <algorithm>
-#include <numeric>
 #include <ranges>
-#include <vector>
 
 #include "engine/scene/scene_object.h"
 #include "engine/ui/ui_rect.h"
@@ -20,41 +18,26 @@ void Layout::PlaceAll() {
 
 void Layout::Place() {
     std::vector<UiRect*> elements;
-    for (SceneObject* child : object().children())
-        if (auto* rect = child->Get<UiRect>(); rect && child->active() && !rect->ignoresLayout)
-            elements.push_back(rect);
-
-    // Each column is as wide as its widest element, and each row as high as its highest.
-    const size_t inRow = std::max<size_t>(columns > 0 ? columns : elements.size(), 1);
-    std::vector<float> widths(std::min(inRow, elements.size())),
-        heights((elements.size() + inRow - 1) / inRow);
-    for (size_t i = 0; i < elements.size(); i++) {
-        float &width = widths[i % inRow], &height = heights[i / inRow];
-        width = std::max(width, elements[i]->width());
-        height = std::max(height, elements[i]->height());
+    std::vector<Vec2> sizes;
+    for (SceneObject* child : object().children()) {
+        auto* element = child->Get<UiRect>();
+        if (!element || element->ignoresLayout || !child->active()) continue;
+        elements.push_back(element);
+        sizes.push_back(element->size());
     }
-    const auto lengthOf = [](const std::vector<float>& parts, float gap) {
-        return parts.empty() ? 0 : std::accumulate(parts.begin(), parts.end(), gap * (parts.size() - 1));
-    };
-    const Vec2 size{lengthOf(widths, spacing.x), lengthOf(heights, spacing.y)};
-    const Vec2 bottomLeft{padding.x, padding.y}, topRight{padding.z, padding.w};
 
     UiRect& own = UiRect::Of(object());
-    const Vec2 needed = size + bottomLeft + topRight;
-    own.size({fitsWidth ? needed.x : own.width(), fitsHeight ? needed.y : own.height()});
-
-    const Vec2 start = own.rect().min + bottomLeft + (own.size() - needed) * alignment;
-    Vec2 cell{start.x, start.y + size.y};
-    for (size_t i = 0; i < elements.size(); i++) {
-        const size_t column = i % inRow, row = i / inRow;
-        if (column == 0) cell = {start.x, cell.y - heights[row]};
-        UiRect& element = *elements[i];
-        const Vec2 room = Vec2(widths[column], heights[row]) - element.size();
-        const Vec2 place = cell + room * alignment + element.size() * element.pivot();
-        if (Vec2(element.object().localPosition()) != place) element.object().localPosition(place);
-        cell.x += widths[column] + spacing.x;
-        if (column == inRow - 1) cell.y -= spacing.y;
+    const auto arrange = [&] {
+        return Arrange(sizes, columns > 0 ? columns : std::max<int>(sizes.size(), 1), Lines::Rows,
+                       own.size());
+    };
+    Arrangement places = arrange();
+    if (fitsWidth || fitsHeight) {
+        own.size({fitsWidth ? places.size.x : own.width(), fitsHeight ? places.size.y : own.height()});
+        places = arrange();
     }
+    const Vec2 above{0, (own.height() - places.size.y) * (1 - alignment.y)};
+    for (size_t i = 0; i < elements.size(); i++) Put(*elements[i], own, places.corners[i] + above);
 }
 
 }  // namespace engine

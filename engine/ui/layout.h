@@ -2,29 +2,22 @@
 #pragma once
 
 #include "engine/base/listed.h"
-#include "engine/base/math.h"
-#include "engine/scene/component.h"
+#include "engine/ui/arranger.h"
 
 namespace engine {
 
 // It takes all active children that have a rectangle, from left to right and from top to bottom, and leaves
 // them their size. They take their places just before the frame is drawn; while it is off, they stay where
 // they are.
-class Layout final : public Component {
+class Layout final : public Arranger {
  public:
     // How many stand beside each other before a new row begins: 1 puts them below each other, 0 all in one
     // row.
     int columns = 0;
-    // Between them.
-    Vec2 spacing{0, 0};
-    // Kept free around them: left, bottom, right, top.
-    Vec4 padding{0, 0, 0, 0};
-    // Where they go when there is room left: 0 0 is the bottom left, 1 1 the top right.
-    Vec2 alignment{0, 1};
     // Does the object's own rectangle become as wide, or as high, as they need?
     bool fitsWidth = false, fitsHeight = false;
 
-    FIELDS(columns, spacing, padding, alignment, fitsWidth, fitsHeight)
+    MORE_FIELDS(Arranger, columns, fitsWidth, fitsHeight)
 
     // Called once a frame.
     static void PlaceAll();

@@ -72,7 +72,7 @@ void UiRect::Change(const Code& change) {
     const Vec2 kept = position();
     const Rect before = rect();
     change();
-    position(kept);
+    if (position() != kept) position(kept);
     if (rect() == before) return;
     for (const SceneObject* child : object().children())
         if (UiRect* inner = child->Get<UiRect>()) inner->Follow();

@@ -47,9 +47,9 @@ TEST_F(LayoutTest, PutsElementsInRows) {
     layout->columns = 2;
     EXPECT_EQ(Corners(), (Points{{1, 46}, {26, 36}, {1, 23}}));
     layout->alignment = {1, 0};
-    EXPECT_EQ(Corners(), (Points{{42, 15}, {67, 15}, {52, 2}}));
+    EXPECT_EQ(Corners(), (Points{{42, 15}, {67, 15}, {87, 2}}));
     layout->fitsWidth = layout->fitsHeight = true;
-    EXPECT_EQ(Corners(), (Points{{1, 15}, {26, 15}, {11, 2}}));
+    EXPECT_EQ(Corners(), (Points{{1, 15}, {26, 15}, {46, 2}}));
     EXPECT_EQ(panel->size(), Vec2(59, 39));
 }
 

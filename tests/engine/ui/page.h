@@ -8,9 +8,9 @@
 #include "engine/pointer/event_system.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
-#include "tests/engine/drawing/canvas.h"
+#include "tests/engine/drawing/small_screen.h"
 
-class Page : public ::Canvas {
+class Page : public SmallScreen {
  protected:
     Page() {
         engine::Clock::Step(1.0 / 60);
