@@ -6,6 +6,7 @@
 
 #include "engine/base/listed.h"
 #include "engine/base/math.h"
+#include "engine/drawing/render_texture.h"
 #include "engine/scene/component.h"
 #include "engine/scene/layers.h"
 
@@ -13,7 +14,7 @@ namespace engine {
 
 class Camera final : public Component {
  public:
-    // Half the height of what it sees, in world units. The width follows the screen.
+    // Half the height of what it sees, in world units. The width follows the screen, or the target.
     float size = 5.4f;
     // The layers that it sees, a bit for each; 0 shows nothing.
     uint32_t layers = ~0u;
@@ -23,16 +24,22 @@ class Camera final : public Component {
     float depth = 0;
     // Painted over the whole view first. A clear one leaves what the cameras before it drew.
     Color background{0, 0, 0, 0};
+    // Where it draws instead of on the screen.
+    Ref<RenderTexture> target;
 
     FIELDS(size, layers, touchLayers, depth, background)
 
-    // The part of the world that fills the screen.
+    // The part of the world that it sees.
     Rect view() const;
+    // Points of the screen, or of the target, in pixels from the bottom left.
     Vec2 ToWorld(Vec2 screen) const;
     Vec2 ToScreen(Vec2 world) const;
     bool Sees(const SceneObject& object) const;
     // Can a finger feel the object's colliders through it?
     bool Touches(const SceneObject& object) const;
+
+    // Draws once, now, even while it is off.
+    void Draw();
 
     // The one that is on and whose object has the tag "MainCamera"; null when there is none.
     static Camera* Main();
@@ -42,6 +49,9 @@ class Camera final : public Component {
     static void DrawAll();
 
  private:
+    // Of what it draws into, in pixels.
+    Vec2 pictureSize() const;
+
     Listed<Camera> listed_{this};
 };
 

@@ -2,48 +2,24 @@
 
 #include <algorithm>
 #include <cstddef>
-#include <memory>
-#include <stdexcept>
+#include <utility>
 
 #include <GLES3/gl3.h>
-#include <fmt/core.h>
 #include <glm/common.hpp>
 
+#include "engine/drawing/material.h"
+#include "engine/drawing/render_texture.h"
 #include "engine/screen/screen.h"
 
 namespace engine {
 
 namespace {
 
-constexpr const char* vertexShader = R"(#version 300 es
-uniform vec4 view;
-layout(location = 0) in vec2 position;
-layout(location = 1) in vec2 uv;
-layout(location = 2) in vec4 color;
-out vec2 pixel;
-out vec4 tint;
-void main() {
-    pixel = uv;
-    tint = color;
-    gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
-})";
-
-constexpr const char* fragmentShader = R"(#version 300 es
-precision mediump float;
-uniform sampler2D picture;
-in vec2 pixel;
-in vec4 tint;
-out vec4 result;
-void main() {
-    result = texture(picture, pixel) * tint;
-})";
-
-void AddShader(GLuint program, GLenum kind, const char* source) {
-    const GLuint shader = glCreateShader(kind);
-    glShaderSource(shader, 1, &source, nullptr);
-    glCompileShader(shader);
-    glAttachShader(program, shader);
-    glDeleteShader(shader);  // it lives as long as the program
+// How much of a picture, or of what lies below it, is taken: by the numbers that materials have for it.
+GLenum BlendFactor(float number) {
+    if (number == 0) return GL_ZERO;
+    if (number == 1) return GL_ONE;
+    return number == 5 ? GL_SRC_ALPHA : GL_ONE_MINUS_SRC_ALPHA;
 }
 
 }  // namespace
@@ -55,108 +31,223 @@ Rect BoundsOf(const Corners& corners) {
 }
 
 Painter& Painter::Get() {
-    static std::unique_ptr<Painter> painter;
-    [[maybe_unused]] static const ListenerToken leaving = Screen::OnClose().Add([] { painter.reset(); });
-    if (!painter) painter = std::make_unique<Painter>();
-    return *painter;
+    static Painter& painter = *new Painter;
+    return painter;
 }
 
-Painter::Painter()
-    : program_(glCreateProgram()), white_(Texture::Create(Picture(1, 1, {255, 255, 255, 255}))) {
-    AddShader(program_, GL_VERTEX_SHADER, vertexShader);
-    AddShader(program_, GL_FRAGMENT_SHADER, fragmentShader);
-    glLinkProgram(program_);
-    GLint linked = 0;
-    glGetProgramiv(program_, GL_LINK_STATUS, &linked);
-    if (!linked) {
-        char reason[1000] = "";
-        glGetProgramInfoLog(program_, sizeof(reason), nullptr, reason);
-        throw std::runtime_error(fmt::format("the graphics card can't draw pictures: {}", reason));
-    }
-    viewLocation_ = glGetUniformLocation(program_, "view");
-    glGenBuffers(1, &vertexBuffer_);
-    glGenBuffers(1, &indexBuffer_);
-}
+Painter::Painter() : white_(Texture::Create(Picture(1, 1, {255, 255, 255, 255}))) { Use(nullptr); }
 
-Painter::~Painter() {
-    glDeleteBuffers(1, &vertexBuffer_);
-    glDeleteBuffers(1, &indexBuffer_);
-    glDeleteProgram(program_);
-}
+// --- Gathering
 
-void Painter::Look(Rect world) {
-    Flush();
+void Painter::Look(RenderTexture* target, const Rect& world) {
+    if (target == target_ && world == view_) return;
+    Finish();
+    target_ = target;
     view_ = world;
+    // From now on it has more to show than what it holds in memory.
+    if (target) target->place();
 }
 
-void Painter::Fill(Color color) { Quad(CornersOf(view_, {}), color); }
+void Painter::Fill(Color color) {
+    if (color.a < 1) {
+        Use(nullptr);
+        return Quad(CornersOf(view_, {}), color);
+    }
+    // What lies below is never seen.
+    Forget();
+    Bind(false);
+    glClearColor(color.r, color.g, color.b, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
 
-void Painter::Use(const Texture* texture) {
-    const unsigned onCard = (texture ? *texture : *white_).OnCard();
-    if (onCard != texture_ || clip_ != limits_) Flush();
-    texture_ = onCard;
-    limits_ = clip_;
+void Painter::Use(const Material* material, const PropertyBlock& overrides, Stencil stencil) {
+    const bool plain = !material && overrides.empty() && stencil == Stencil();
+    if (plain && plain_) return;  // mostly
+    Shader& shader = material ? material->program() : Shader::Plain();
+    PropertyStack properties{overrides, {}, shader.defaults()};
+    if (material) properties.material = *material;
+    Use({shader, std::move(properties), stencil});
+    plain_ = plain;
+}
+
+void Painter::UseMask(int change) { Use({.shader = Shader::Mask(), .maskChange = change}); }
+
+void Painter::Use(Style style) {
+    style.clip = wanted_.clip;
+    wanted_ = std::move(style);
+    taken_ = plain_ = false;
+}
+
+void Painter::Clip(const std::optional<Rect>& world) {
+    if (world == wanted_.clip) return;
+    wanted_.clip = world;
+    taken_ = false;
+}
+
+void Painter::TakeStyle() {
+    // What it reads beside its picture must lie alone on the card before anything is gathered: to move it
+    // there, what was gathered so far is drawn.
+    hidden_ = false;
+    for (const std::string& name : wanted_.shader->textures()) {
+        const Ref<Texture>& texture = *wanted_.properties.Get<Ref<Texture>>(name);
+        if (texture) texture->ownPlace();
+        hidden_ |= !texture;
+    }
+    if (styles_.empty() || styles_.back() != wanted_) styles_.push_back(wanted_);
+    taken_ = true;
+}
+
+const Texture::Place* Painter::Begin(const Texture* texture) {
+    if (!plain_) {
+        // Who overrides the picture means it; the material's own stands in where there is none.
+        const auto* instead = wanted_.properties.overrides.Get<Ref<Texture>>("_MainTex");
+        if (!instead && !texture) instead = wanted_.properties.material.Get<Ref<Texture>>("_MainTex");
+        if (instead) texture = instead->get();
+        if (instead && !texture) return nullptr;
+    }
+    if (!texture) texture = white_.get();
+    const Texture::Place& place = wanted_.shader->roams() ? texture->ownPlace() : texture->place();
+    if (!taken_) TakeStyle();
+    if (hidden_) return nullptr;
+
+    const size_t style = styles_.size() - 1;
+    if (batches_.empty() || batches_.back().texture != place.texture || batches_.back().style != style)
+        batches_.push_back({place.texture, style, indices_.size()});
+    return &place;
+}
+
+void Painter::Quad(const Texture& texture, const Corners& corners, const Rect& uv, Color32 color) {
+    if (!BoundsOf(corners).Overlaps(view_)) return;
+    const Texture::Place* place = Begin(&texture);
+    if (!place) return;
+    const Vec2 min = place->origin + uv.min * place->size, max = place->origin + uv.max * place->size;
+    const auto first = static_cast<uint32_t>(vertices_.size());
+    vertices_.push_back({corners[0], min, uv.min, color});
+    vertices_.push_back({corners[1], {min.x, max.y}, {uv.min.x, uv.max.y}, color});
+    vertices_.push_back({corners[2], max, uv.max, color});
+    vertices_.push_back({corners[3], {max.x, min.y}, {uv.max.x, uv.min.y}, color});
+    for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) indices_.push_back(first + corner);
+}
+
+void Painter::Triangles(const Texture* texture, std::span<const Vertex> vertices,
+                        std::span<const uint16_t> indices, std::span<const Vec2> shaderUvs) {
+    const Texture::Place* place = Begin(texture);
+    if (!place) return;
+    const auto first = static_cast<uint32_t>(vertices_.size());
+    for (size_t i = 0; i < vertices.size(); i++) {
+        const Vertex& vertex = vertices[i];
+        vertices_.push_back({vertex.position, place->origin + vertex.uv * place->size,
+                             i < shaderUvs.size() ? shaderUvs[i] : vertex.uv, vertex.color});
+    }
+    for (const uint16_t index : indices) indices_.push_back(first + index);
+}
+
+// --- Drawing
+
+void Painter::Finish() { Get().Flush(); }
+
+void Painter::Flush() {
+    if (indices_.empty()) return;
+    Bind(std::ranges::any_of(
+        styles_, [](const Style& style) { return style.maskChange != 0 || style.stencil != Stencil(); }));
+    FillBuffers();
+    glEnable(GL_BLEND);
+
+    const Vec2 scale = 2.0f / view_.size(), shift = -view_.center() * scale;
+    size_t style = styles_.size();
+    for (size_t i = 0; i < batches_.size(); i++) {
+        const Batch& batch = batches_[i];
+        if (batch.style != style) {
+            style = batch.style;
+            Apply(styles_[style], {scale, shift});
+        }
+        glBindTexture(GL_TEXTURE_2D, batch.texture);
+        const size_t end = i + 1 < batches_.size() ? batches_[i + 1].firstIndex : indices_.size();
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - batch.firstIndex), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(batch.firstIndex * sizeof(uint32_t)));
+    }
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_STENCIL_TEST);
+    glColorMask(true, true, true, true);
+    Forget();
+}
+
+void Painter::Forget() {
+    batches_.clear();
+    vertices_.clear();
+    indices_.clear();
+    styles_.clear();
+    taken_ = false;
+}
+
+void Painter::Bind(bool withMasks) const { target_ ? target_->Bind(withMasks) : Screen::Bind(); }
+
+void Painter::FillBuffers() {
+    if (!vertexBuffer_) {
+        glGenBuffers(1, &vertexBuffer_);
+        glGenBuffers(1, &indexBuffer_);
+    }
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
+    glBufferData(GL_ARRAY_BUFFER, vertices_.size() * sizeof(CardVertex), vertices_.data(), GL_STREAM_DRAW);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices_.size() * sizeof(uint32_t), indices_.data(),
+                 GL_STREAM_DRAW);
+
+    const auto attribute = [](GLuint place, GLint numbers, GLenum type, size_t offset) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, numbers, type, type == GL_UNSIGNED_BYTE, sizeof(CardVertex),
+                              reinterpret_cast<const void*>(offset));
+    };
+    attribute(0, 2, GL_FLOAT, offsetof(CardVertex, position));
+    attribute(1, 2, GL_FLOAT, offsetof(CardVertex, cardUv));
+    attribute(2, 2, GL_FLOAT, offsetof(CardVertex, uv));
+    attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(CardVertex, color));
+}
+
+void Painter::Apply(const Style& style, Vec4 view) const {
+    // What can't be compiled is drawn plainly.
+    if (style.shader->Use(view)) {
+        style.shader->Set(style.properties);
+    } else {
+        Shader::Plain().Use(view);
+    }
+
+    const auto factor = [&](const char* name, GLenum otherwise) {
+        const auto* number = style.properties.Get<std::vector<float>>(name);
+        return number ? BlendFactor(number->front()) : otherwise;
+    };
+    const GLenum source = factor("_BlendSrc", GL_SRC_ALPHA),
+                 below = factor("_BlendDst", GL_ONE_MINUS_SRC_ALPHA);
+    // What is half clear never makes a hole in the picture below.
+    glBlendFuncSeparate(source, below, GL_ONE, below == GL_ZERO ? GL_ZERO : GL_ONE_MINUS_SRC_ALPHA);
+
+    glDisable(GL_SCISSOR_TEST);
+    if (style.clip) Limit(*style.clip);
+
+    const bool seen = style.maskChange == 0;
+    glColorMask(seen, seen, seen, seen);
+    glStencilOp(GL_KEEP, GL_KEEP, seen ? GL_KEEP : style.maskChange > 0 ? GL_INCR : GL_DECR);
+    constexpr GLenum compares[] = {GL_ALWAYS, GL_LESS, GL_GREATER};
+    glStencilFunc(compares[static_cast<int>(style.stencil.compare)], style.stencil.reference, 0xff);
+    seen&& style.stencil.compare == Compare::Always ? glDisable(GL_STENCIL_TEST) : glEnable(GL_STENCIL_TEST);
 }
 
 // Pixels belong to what covers their middle.
-void Painter::Limit() const {
+void Painter::Limit(const Rect& clip) const {
+    const Vec2 picture = target_ ? target_->size() : Screen::size();
     const auto toPixel = [&](Vec2 world) {
-        const Vec2 part = (world - view_.min) / view_.size();
-        return glm::round(glm::clamp(part, 0.0f, 1.0f) * Screen::size());
+        return glm::round(glm::clamp((world - view_.min) / view_.size(), 0.0f, 1.0f) * picture);
     };
-    const Vec2 from = toPixel(limits_->min), size = glm::max(toPixel(limits_->max) - from, 0.0f);
+    const Vec2 from = toPixel(clip.min), size = glm::max(toPixel(clip.max) - from, 0.0f);
     glEnable(GL_SCISSOR_TEST);
     glScissor(from.x, from.y, size.x, size.y);
 }
 
-void Painter::Quad(const Texture& texture, const Corners& corners, const Rect& uv, Color32 color) {
-    Use(&texture);
-    const auto first = static_cast<uint32_t>(vertices_.size());
-    vertices_.push_back({corners[0], uv.min, color});
-    vertices_.push_back({corners[1], {uv.min.x, uv.max.y}, color});
-    vertices_.push_back({corners[2], uv.max, color});
-    vertices_.push_back({corners[3], {uv.max.x, uv.min.y}, color});
-    for (uint32_t corner : {0, 1, 2, 0, 2, 3}) indices_.push_back(first + corner);
-}
-
-void Painter::Quad(const Corners& corners, Color32 color) { Quad(*white_, corners, {{0, 0}, {1, 1}}, color); }
-
-void Painter::Triangles(const Texture* texture, std::span<const Vertex> vertices,
-                        std::span<const uint16_t> indices) {
-    Use(texture);
-    const auto first = static_cast<uint32_t>(vertices_.size());
-    vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
-    for (uint16_t index : indices) indices_.push_back(first + index);
-}
-
-void Painter::Flush() {
-    if (indices_.empty()) return;
-    if (limits_) Limit();
-    glUseProgram(program_);
-    const Vec2 scale = 2.0f / view_.size(), shift = -view_.center() * scale;
-    glUniform4f(viewLocation_, scale.x, scale.y, shift.x, shift.y);
-    glBindTexture(GL_TEXTURE_2D, texture_);
-    glEnable(GL_BLEND);
-    // What is half clear never makes a hole in the picture below.
-    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-
-    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
-    glBufferData(GL_ARRAY_BUFFER, vertices_.size() * sizeof(Vertex), vertices_.data(), GL_STREAM_DRAW);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices_.size() * sizeof(uint32_t), indices_.data(),
-                 GL_STREAM_DRAW);
-    const auto attribute = [](GLuint location, GLint numbers, GLenum type, size_t offset) {
-        glEnableVertexAttribArray(location);
-        glVertexAttribPointer(location, numbers, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
-                              reinterpret_cast<const void*>(offset));
-    };
-    attribute(0, 2, GL_FLOAT, offsetof(Vertex, position));
-    attribute(1, 2, GL_FLOAT, offsetof(Vertex, uv));
-    attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices_.size()), GL_UNSIGNED_INT, nullptr);
-    vertices_.clear();
-    indices_.clear();
-    glDisable(GL_SCISSOR_TEST);
+void Painter::LeaveCard() {
+    Flush();
+    glDeleteBuffers(1, &vertexBuffer_);
+    glDeleteBuffers(1, &indexBuffer_);
+    vertexBuffer_ = indexBuffer_ = 0;
 }
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// Puts pictures on the screen, as many at once as their order allows.
+// Puts pictures on the screen or into a texture, as many at once as their order allows.
 #pragma once
 
 #include <array>
@@ -8,18 +8,15 @@
 #include <vector>
 
 #include "engine/base/math.h"
+#include "engine/drawing/on_card.h"
+#include "engine/drawing/property_block.h"
+#include "engine/drawing/shader.h"
 #include "engine/drawing/texture.h"
 
 namespace engine {
 
-struct Vertex {
-    // In the world.
-    Vec2 position;
-    // In the texture: 0 0 is its bottom left, 1 1 its top right.
-    Vec2 uv;
-    // Multiplies the texture's colour.
-    Color32 color;
-};
+class Material;
+class RenderTexture;
 
 // The corners of a quad always come in this order: bottom left, top left, top right, bottom right.
 using Corners = std::array<Vec2, 4>;
@@ -33,7 +30,25 @@ inline Corners CornersOf(const Rect& rect, const Affine& placement) {
 // The upright rectangle around them.
 Rect BoundsOf(const Corners& corners);
 
-class Painter {
+struct Vertex {
+    // In the world.
+    Vec2 position;
+    // In the texture: 0 0 is its bottom left, 1 1 its top right.
+    Vec2 uv;
+    // Multiplies the texture's colour.
+    Color32 color;
+};
+
+// Where something shows, by the number of masks that lie there: the reference must compare like this with it.
+// "Less, 0" is inside any mask, "Less, 1" inside two, "Greater, 1" outside all.
+enum class Compare : uint8_t { Always, Less, Greater };
+struct Stencil {
+    Compare compare = Compare::Always;
+    uint8_t reference = 0;
+    bool operator==(const Stencil&) const = default;
+};
+
+class Painter final : OnCard {
  public:
     // --- For what draws itself
 
@@ -43,46 +58,84 @@ class Painter {
     // A part of a texture on any four points of the world.
     void Quad(const Texture& texture, const Corners& corners, const Rect& uv, Color32 color);
     // One colour on any four points.
-    void Quad(const Corners& corners, Color32 color);
-    // Any shape, three indices to a triangle. Without a texture it has the colours of its corners.
+    void Quad(const Corners& corners, Color32 color) { Quad(*white_, corners, {{0, 0}, {1, 1}}, color); }
+    // Any shape, three indices to a triangle. Without a texture it has the material's, or only its colours. A
+    // shader sees the places in `shaderUvs`, if there are any, instead of those in the texture.
     void Triangles(const Texture* texture, std::span<const Vertex> vertices,
-                   std::span<const uint16_t> indices);
+                   std::span<const uint16_t> indices, std::span<const Vec2> shaderUvs = {});
     // From now on, only this part of the world is painted; without one, all of it is.
-    void Clip(std::optional<Rect> world) { clip_ = world; }
+    void Clip(const std::optional<Rect>& world);
 
-    // --- For cameras
+    // --- For cameras, masks and render textures
 
-    // The one of the open screen.
+    // There is one for all.
     static Painter& Get();
+    // Draws what was only gathered so far. Comes before anything that reads or changes what was drawn, or
+    // what it was drawn from.
+    static void Finish();
 
-    Painter();
-    ~Painter();
-    Painter(const Painter&) = delete;
-    Painter& operator=(const Painter&) = delete;
-
-    // From now on, this part of the world fills the picture.
-    void Look(Rect world);
+    // From now on, this part of the world fills the target; null stands for the screen.
+    void Look(RenderTexture* target, const Rect& world);
     // Covers the whole view.
     void Fill(Color color);
-    // Draws what was only gathered so far.
-    void Flush();
+
+    // How what follows is drawn: by a material, if there is one, with values that go before its own.
+    void Use(const Material* material, const PropertyBlock& overrides = {}, Stencil stencil = {});
+    // What follows is not seen: it adds 1 or -1 to the number of masks where it is at least as solid as its
+    // colour.
+    void UseMask(int change);
 
  private:
-    void Use(const Texture* texture);
-    // Keeps the pixels outside the limits as they are.
-    void Limit() const;
+    // What must be the same for things to be drawn at once, beside their texture.
+    struct Style {
+        Ref<Shader> shader;
+        PropertyStack properties;
+        Stencil stencil;
+        int maskChange = 0;
+        std::optional<Rect> clip;
 
-    unsigned program_ = 0, vertexBuffer_ = 0, indexBuffer_ = 0;
-    int viewLocation_ = 0;
+        bool operator==(const Style&) const = default;
+    };
+    struct Batch {
+        unsigned texture;
+        size_t style, firstIndex;
+    };
+    struct CardVertex {
+        Vec2 position, cardUv, uv;
+        Color32 color;
+    };
+
+    Painter();
+    void LeaveCard() override;
+
+    void Use(Style style);
+    // Makes the style that is wanted the last of the list.
+    void TakeStyle();
+    // Begins something with the texture that the style wants when it is given this one. Null when it is gone.
+    const Texture::Place* Begin(const Texture* texture);
+
+    void Bind(bool withMasks) const;
+    void Flush();
+    void Forget();
+    void FillBuffers();
+    void Apply(const Style& style, Vec4 view) const;
+    void Limit(const Rect& clip) const;
+
+    RenderTexture* target_ = nullptr;
     Rect view_;
-    Ref<Texture> white_;
-    std::optional<Rect> clip_;
+    const Ref<Texture> white_;
 
-    // What was gathered: all of it has the same texture and the same limits.
-    std::vector<Vertex> vertices_;
+    // What is wanted now, and whether it is already the last of those that are used.
+    Style wanted_;
+    bool taken_ = false, plain_ = false;
+    std::vector<Style> styles_;
+    // Was a texture released that the style needs?
+    bool hidden_ = false;
+
+    std::vector<Batch> batches_;
+    std::vector<CardVertex> vertices_;
     std::vector<uint32_t> indices_;
-    unsigned texture_ = 0;
-    std::optional<Rect> limits_;
+    unsigned vertexBuffer_ = 0, indexBuffer_ = 0;
 };
 
 }  // namespace engine

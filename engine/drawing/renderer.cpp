@@ -1,17 +1,46 @@
 #include "engine/drawing/renderer.h"
 
-#include <algorithm>
-
-#include "engine/drawing/sorting_layers.h"
+#include <utility>
 
 namespace engine {
 
-const std::string& Renderer::sortingLayer() const { return SortingLayers::NameOf(layer_); }
-
-void Renderer::sortingLayer(const std::string& name) {
-    layer_ = static_cast<int8_t>(SortingLayers::Find(name));
+Material& Renderer::material(int part) {
+    if (materials.size() <= static_cast<size_t>(part)) materials.resize(part + 1);
+    Ref<Material>& current = materials[part];
+    if (!current || current->owner_ != id()) {
+        current = current ? current->Copy() : Material::Create();
+        current->owner_ = id();
+    }
+    return *current;
 }
 
-void Renderer::order(int order) { order_ = static_cast<int16_t>(std::clamp(order, -32768, 32767)); }
+void Renderer::properties(int part, PropertyBlock block) {
+    const size_t place = part + 1;
+    if (properties_.size() <= place) properties_.resize(place + 1);
+    properties_[place] = std::move(block);
+}
+
+void Renderer::Show(Painter& painter) {
+    static uint64_t drawn = 0;
+    drawnAt_ = ++drawn;
+    RunGuarded(this, "drawing", [&] {
+        BeginPart(painter, 0);
+        Draw(painter);
+    });
+}
+
+void Renderer::BeginPart(Painter& painter, int part) const {
+    const size_t place = part;
+    const Material* material = place < materials.size() ? materials[place].get() : nullptr;
+
+    PropertyBlock overrides;
+    if (!properties_.empty()) {
+        const bool hasOwn = place + 1 < properties_.size() && !properties_[place + 1].empty();
+        overrides = properties_[hasOwn ? place + 1 : 0];
+    }
+
+    const Stencil byMode[] = {stencil, {Compare::Less, 0}, {Compare::Greater, 1}};
+    painter.Use(material, overrides, byMode[static_cast<int>(mask)]);
+}
 
 }  // namespace engine

@@ -2,52 +2,66 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
+#include <memory>
+#include <vector>
 
 #include "engine/base/math.h"
+#include "engine/drawing/material.h"
+#include "engine/drawing/painter.h"
+#include "engine/drawing/sorted.h"
 #include "engine/motion/fadable.h"
-#include "engine/scene/component.h"
 
 namespace engine {
 
-class Painter;
+// Whether it shows only where masks lie, or only where none does.
+enum class MaskMode : uint8_t { None, Inside, Outside };
+ENUM_NAMES(MaskMode, None, Inside, Outside)
 
-class Renderer : public Component, public Fadable {
+class Renderer : public Sorted, public Fadable {
  public:
     // Multiplies the colours of what it draws.
     Color color;
 
-    // What is drawn later covers the earlier: first by sorting layer, then by order, then from far to near
-    // (by z), then as the objects stand in the tree.
-    const std::string& sortingLayer() const;
-    void sortingLayer(const std::string& name);
-    // Between -32768 and 32767; what lies beyond counts as the nearest of them.
-    int order() const { return order_; }
-    void order(int order);
+    MaskMode mask = MaskMode::None;
+    // The same to the letter; counts while `mask` is None.
+    Stencil stencil;
 
-    FIELDS(color, sortingLayer, order)
+    // One for each part that it draws; most have a single part. Others may use the same ones. What has none
+    // is drawn plainly.
+    std::vector<Ref<Material>> materials;
+    // A part's own material: a copy, made when it is first asked for, that nobody else uses.
+    Material& material(int part = 0);
+
+    // Values that go before those of its materials, in place of all that were given before. A part that has
+    // some of its own takes none of the others.
+    void properties(PropertyBlock block) { properties(allParts, std::move(block)); }
+    void properties(int part, PropertyBlock block);
+
+    MORE_FIELDS(Sorted, color, mask, materials)
 
     // The upright rectangle that it covers in the world; empty when there is nothing to draw.
     virtual Rect worldBounds() const = 0;
 
     // Greater than that of everything that was drawn before it; 0 when it never was.
     uint64_t drawnAt() const { return drawnAt_; }
+    // Draws it now. Only cameras call it.
+    void Show(Painter& painter);
 
     float alpha() const override { return color.a; }
     void alpha(float alpha) override { color.a = alpha; }
 
  protected:
-    // Hands what it looks like to the painter. How it is drawn (order, masks, material) is settled around the
-    // call.
+    // Hands what it looks like to the painter, which is ready for its first part.
     virtual void Draw(Painter& painter) = 0;
+    // Makes the painter ready for a part.
+    void BeginPart(Painter& painter, int part) const;
 
  private:
-    friend class Camera;
+    static constexpr int allParts = -1;
 
-    int16_t order_ = 0;
-    // Counted from "Default".
-    int8_t layer_ = 0;
     uint64_t drawnAt_ = 0;
+    // Those for all parts, and then each part's.
+    std::vector<PropertyBlock> properties_;
 };
 
 }  // namespace engine

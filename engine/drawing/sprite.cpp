@@ -1,16 +1,31 @@
 #include "engine/drawing/sprite.h"
 
+#include <stdexcept>
 #include <utility>
+
+#include "engine/drawing/dyn_file.h"
 
 namespace engine {
 
 namespace {
 
-Ref<Asset> ReadSprite(std::string_view, const std::string& path) {
+Ref<Asset> ReadSprite(std::string_view bytes, const std::string& path) {
     const Ref<Texture> texture = Resources::Load<Texture>(path);
-    return texture ? Sprite::Create(texture) : nullptr;
+    if (!texture) return nullptr;
+    if (!path.ends_with(".dyn")) return Sprite::Create(texture);
+
+    const DynFile file = DynFile::Read(bytes);
+    if (file.spriteInfos.empty()) throw std::runtime_error("it has no sprite");
+    const DynFile::Part& part = file.spriteInfos.front();
+    const Vec2 corner(part.rect), size(part.rect.z, part.rect.w);
+    const Ref<Sprite> sprite = Sprite::Create(texture, {corner, corner + size}, part.pivot);
+    sprite->border = part.border;
+    sprite->pixelsPerUnit = static_cast<float>(part.pixelsPerUnit);
+    sprite->fullSize = Vec2(part.originWidth, part.originHeight);
+    sprite->trimOffset = file.offset;
+    return sprite;
 }
-ASSET(Sprite, ReadSprite, ".png", ".jpg", ".jpeg");
+ASSET(Sprite, ReadSprite, ".dyn", ".png", ".jpg", ".jpeg");
 
 }  // namespace
 

@@ -11,7 +11,7 @@ Rect SpriteRenderer::worldBounds() const {
 }
 
 void SpriteRenderer::Draw(Painter& painter) {
-    if (sprite)
+    if (sprite && sprite->texture)
         painter.Quad(*sprite->texture, CornersOf(sprite->place(), object().placement()), sprite->uv(), color);
 }
 

@@ -1,74 +1,139 @@
 #include "engine/drawing/texture.h"
 
+#include <algorithm>
 #include <utility>
-#include <vector>
 
 #include <GLES3/gl3.h>
 
-#include "engine/screen/screen.h"
+#include "engine/drawing/dyn_file.h"
+#include "engine/drawing/painter.h"
 
 namespace engine {
 
 namespace {
 
-Ref<Asset> ReadTexture(std::string_view bytes, const std::string&) {
-    return Texture::Create(Picture::Decode(bytes));
+Ref<Asset> ReadTexture(std::string_view bytes, const std::string& path) {
+    return Texture::Create(Picture::Decode(path.ends_with(".dyn") ? DynFile::Read(bytes).png : bytes));
 }
-ASSET(Texture, ReadTexture, ".png", ".jpg", ".jpeg");
-
-std::vector<const Texture*> onCard;
+ASSET(Texture, ReadTexture, ".dyn", ".png", ".jpg", ".jpeg");
 
 }  // namespace
 
 Ref<Texture> Texture::Create(Picture picture) { return new Texture(std::move(picture)); }
 
-Texture::Texture(Picture picture)
-    : width_(picture.width), height_(picture.height), picture_(std::move(picture)) {}
+Texture::Texture(Picture picture, bool alone)
+    : width_(picture.width), height_(picture.height), alone_(alone), picture_(std::move(picture)) {}
 
-Texture::~Texture() {
-    if (!card_) return;
-    std::erase(onCard, this);
-    glDeleteTextures(1, &card_);
+Texture::~Texture() { Texture::GiveUpPlace(); }
+
+void Texture::filter(Filter filter) {
+    if (filter == filter_) return;
+    filter_ = filter;
+    Settle();
 }
 
-Picture Texture::Read() const {
-    if (!card_) return picture_;
+void Texture::wrap(Wrap wrap) {
+    if (wrap == wrap_) return;
+    wrap_ = wrap;
+    Settle();
+}
 
-    GLint before = 0;
-    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
+void Texture::Settle() {
+    if (spot_.page) {
+        LeaveCard();
+    } else if (place_.texture) {
+        Painter::Finish();
+        SetSampling();
+    }
+}
+
+Picture Texture::Read() const { return Read({{0, 0}, size()}); }
+
+Picture Texture::Read(const Rect& part) const {
+    const int left = std::clamp(static_cast<int>(part.min.x), 0, width_),
+              bottom = std::clamp(static_cast<int>(part.min.y), 0, height_),
+              right = std::clamp(static_cast<int>(part.max.x), left, width_),
+              top = std::clamp(static_cast<int>(part.max.y), bottom, height_);
+    Picture read(right - left, top - bottom);
+    if (!place_.texture) {
+        for (int y = 0; y < read.height; y++)
+            std::copy_n(&picture_.pixels[static_cast<size_t>(bottom + y) * width_ + left], read.width,
+                        &read.At(0, y));
+        return read;
+    }
+
+    Painter::Finish();
     GLuint frame = 0;
     glGenFramebuffers(1, &frame);
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, card_, 0);
-    Picture read(width_, height_);
-    glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, read.pixels.data());
-    glBindFramebuffer(GL_FRAMEBUFFER, before);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, place_.texture, 0);
+    // Around a picture on a page is a border.
+    const int x = spot_.page ? spot_.x + 1 : 0, y = spot_.page ? spot_.y + 1 : 0;
+    glReadPixels(x + left, y + bottom, read.width, read.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                 read.pixels.data());
     glDeleteFramebuffers(1, &frame);
     return read;
 }
 
-unsigned Texture::OnCard() const {
-    if (card_) return card_;
-    [[maybe_unused]] static const ListenerToken leaving = Screen::OnClose().Add(LeaveCard);
-    glGenTextures(1, &card_);
-    glBindTexture(GL_TEXTURE_2D, card_);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 picture_.pixels.data());
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+void Texture::Write(Picture picture) {
+    GiveUpPlace();
+    width_ = picture.width;
+    height_ = picture.height;
+    picture_ = std::move(picture);
+}
+
+const Texture::Place& Texture::ownPlace() const {
+    if (spot_.page) {
+        picture_ = Read();
+        GiveUpPlace();
+    }
+    alone_ = true;
+    return place();
+}
+
+void Texture::GoToCard() const {
+    const bool fits = width_ <= TexturePage::longestSide && height_ <= TexturePage::longestSide;
+    if (fits && !alone_ && filter_ == Filter::Smooth && wrap_ == Wrap::Clamp) {
+        spot_ = TexturePage::Put(picture_);
+        const float pixel = 1.0f / TexturePage::size;
+        place_ = {spot_.page->texture(), Vec2(spot_.x + 1, spot_.y + 1) * pixel, size() * pixel};
+    } else {
+        glGenTextures(1, &place_.texture);
+        glBindTexture(GL_TEXTURE_2D, place_.texture);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     picture_.pixels.data());
+        SetSampling();
+    }
     picture_ = {};
-    onCard.push_back(this);
-    return card_;
+}
+
+void Texture::SetSampling() const {
+    const GLint filter = filter_ == Filter::Smooth ? GL_LINEAR : GL_NEAREST;
+    const GLint wrap = wrap_ == Wrap::Clamp ? GL_CLAMP_TO_EDGE : GL_REPEAT;
+    glBindTexture(GL_TEXTURE_2D, place_.texture);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }
 
 void Texture::LeaveCard() {
-    for (const Texture* texture : std::exchange(onCard, {})) {
-        texture->picture_ = texture->Read();
-        glDeleteTextures(1, &texture->card_);
-        texture->card_ = 0;
+    if (!place_.texture) return;
+    picture_ = Read();
+    GiveUpPlace();
+}
+
+void Texture::GiveUpPlace() const {
+    if (!place_.texture) return;
+    // What was only gathered so far may still show it.
+    Painter::Finish();
+    if (spot_.page) {
+        TexturePage::Free(spot_);
+    } else {
+        glDeleteTextures(1, &place_.texture);
     }
+    place_ = {};
+    spot_ = {};
 }
 
 }  // namespace engine

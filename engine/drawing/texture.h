@@ -1,13 +1,22 @@
 // A picture that can be drawn.
 #pragma once
 
+#include <cstdint>
+
 #include "engine/base/math.h"
+#include "engine/drawing/on_card.h"
+#include "engine/drawing/texture_page.h"
 #include "engine/screen/picture.h"
 #include "engine/storage/resources.h"
 
 namespace engine {
 
-class Texture : public Asset {
+// What shows between its pixels when it is drawn larger: a mixture, or none.
+enum class Filter : uint8_t { Smooth, Point };
+// What lies beyond its edges: more of the edge, or the picture again.
+enum class Wrap : uint8_t { Clamp, Repeat };
+
+class Texture : public Asset, OnCard {
  public:
     // Makes one at run time.
     static Ref<Texture> Create(Picture picture);
@@ -19,21 +28,55 @@ class Texture : public Asset {
     int height() const { return height_; }
     Vec2 size() const { return {width_, height_}; }
 
-    // Its pixels, read back at once.
-    Picture Read() const;
+    Filter filter() const { return filter_; }
+    void filter(Filter filter);
+    Wrap wrap() const { return wrap_; }
+    void wrap(Wrap wrap);
 
-    // Its number on the graphics card, where it goes when it is first drawn. Only the painter asks.
-    unsigned OnCard() const;
+    // Its pixels, read back at once; or only some of them, counted from the bottom left.
+    Picture Read() const;
+    Picture Read(const Rect& part) const;
+    // Exchanges its picture; the new one may have another size.
+    void Write(Picture picture);
+
+    // --- For the painter
+
+    // Where it lies on the graphics card: small ones share large textures there.
+    struct Place {
+        unsigned texture = 0;
+        // From the whole texture's 0 0 to 1 1.
+        Vec2 origin{0, 0}, size{1, 1};
+    };
+    const Place& place() const {
+        if (!place_.texture) GoToCard();
+        return place_;
+    }
+    // The same when it needs a texture of its own.
+    const Place& ownPlace() const;
+
+ protected:
+    // One that is `alone` never shares a texture on the card.
+    explicit Texture(Picture picture, bool alone = false);
+
+    virtual void GiveUpPlace() const;
 
  private:
-    explicit Texture(Picture picture);
-    // Takes all textures back from the card.
-    static void LeaveCard();
+    void LeaveCard() override;
+    void GoToCard() const;
+    // Brings its place on the card in line with its filter and wrap.
+    void Settle();
+    void SetSampling() const;
 
     int width_, height_;
-    // Here until it is on the card.
+    Filter filter_ = Filter::Smooth;
+    Wrap wrap_ = Wrap::Clamp;
+    mutable bool alone_;
+    // Here until it goes to the card.
     mutable Picture picture_;
-    mutable unsigned card_ = 0;
+    // Where that is; texture 0 stands for memory.
+    mutable Place place_;
+    // Its part of a shared texture; none when it has its own.
+    mutable TexturePage::Spot spot_;
 };
 
 }  // namespace engine

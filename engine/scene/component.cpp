@@ -46,6 +46,7 @@ void Component::Settle() {
             const bool shouldRun = running() && !ending_;
             if (begun_ == shouldRun) break;
             begun_ = shouldRun;
+            Stage::arrangement++;
             if (begun_) Stage::Enlist(*this);
             if (begun_) {
                 Call("OnEnable", &Component::OnEnable);

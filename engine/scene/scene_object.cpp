@@ -165,6 +165,7 @@ void SceneObject::MoveTo(SceneObject* parent, Scene* home) {
     parent_ = parent;
     home_ = parent ? nullptr : home;
     siblings().push_back(this);
+    Stage::arrangement++;
     MarkMoved();
     for (size_t i = 0; i < components_.size(); i++) components_[i]->OnNewParent();
 }
@@ -223,6 +224,7 @@ void SceneObject::index(int index) {
     auto at = all.begin();
     while (at != all.end() && ((*at)->marked_ || index-- > 0)) ++at;
     all.insert(at, this);
+    Stage::arrangement++;
 }
 
 bool SceneObject::IsWithin(const SceneObject& other) const {

@@ -195,6 +195,7 @@ void Stage::Quit() {
 }
 
 void Stage::Reset() {
+    arrangement++;
     std::vector<Scene*> scenes = state.loaded;
     scenes.push_back(&Scenes::Keeper());
     for (const Scene* scene : scenes)

@@ -1,6 +1,7 @@
 // Behind the scenes: how trees of objects are built asleep, woken, and taken away. For the engine only.
 #pragma once
 
+#include <cstdint>
 #include <span>
 #include <string>
 #include <vector>
@@ -37,6 +38,10 @@ class Stage {
 
     // Lists a component that begins to run for the hooks of each frame.
     static void Enlist(Component& component);
+
+    // Grows whenever something comes, goes or moves in the tree, and when a component begins or ceases to run.
+    // What was worked out from the tree holds until then.
+    static inline uint64_t arrangement = 0;
 
  private:
     static SceneObject* FindAwakeChild(const std::vector<SceneObject*>& parents);

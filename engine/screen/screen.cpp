@@ -144,10 +144,15 @@ void Screen::Begin() {
         canvas.reset();
         canvas = std::make_unique<Canvas>(width, height);
     }
-    canvas->Bind(GL_FRAMEBUFFER);
-    glViewport(0, 0, width, height);
+    Bind();
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+}
+
+void Screen::Bind() {
+    const Canvas& canvas = *display->canvas;
+    canvas.Bind(GL_FRAMEBUFFER);
+    glViewport(0, 0, canvas.width, canvas.height);
 }
 
 Event<>& Screen::OnClose() {

@@ -29,6 +29,8 @@ class Screen {
     // done.
     static void Begin();
     static void Show();
+    // Lets what is drawn from now on go there, after it went into a texture.
+    static void Bind();
 
     // Told before it closes: what lies on the graphics card must leave it now.
     static Event<>& OnClose();

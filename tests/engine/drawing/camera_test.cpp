@@ -1,10 +1,10 @@
-#include "tests/engine/drawing/canvas.h"
+#include "tests/engine/drawing/small_screen.h"
 
 using namespace engine;
 
 namespace {
 
-using CameraTest = Canvas;
+using CameraTest = SmallScreen;
 
 }  // namespace
 

@@ -16,15 +16,15 @@ inline constexpr engine::Color32 clear{0, 0, 0, 0}, black{0, 0, 0, 255}, white{2
     red{255, 0, 0, 255}, green{0, 255, 0, 255}, blue{0, 0, 255, 255}, yellow{255, 255, 0, 255};
 
 // Two units wide and one high, so that each picture pixel is one on the screen.
-class Canvas : public testing::Test {
+class SmallScreen : public testing::Test {
  protected:
-    Canvas() {
+    SmallScreen() {
         engine::Screen::Open(engine::ScreenKind::Offscreen, 200, 100, "test");
         engine::Scenes::CreateEmpty("test");
         camera = engine::SceneObject::Create("Camera")->Add<engine::Camera>();
         camera->size = 0.5f;
     }
-    ~Canvas() override {
+    ~SmallScreen() override {
         engine::world::Reset();
         engine::Screen::Close();
     }

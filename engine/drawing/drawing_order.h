@@ -1,0 +1,12 @@
+// Finds out in which order things are drawn, and draws them. Only cameras use it.
+#pragma once
+
+namespace engine {
+
+class Camera;
+class Painter;
+
+// Draws all that a camera sees, from the bottom up, with its masks.
+void DrawAllSeen(const Camera& camera, Painter& painter);
+
+}  // namespace engine

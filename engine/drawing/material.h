@@ -1,0 +1,51 @@
+// A shader with the values for it. A renderer without a material is drawn plainly.
+#pragma once
+
+#include <string>
+
+#include "engine/drawing/property_block.h"
+#include "engine/drawing/shader.h"
+#include "engine/storage/resources.h"
+
+namespace engine {
+
+// In files: {"shader": "Cup", "_Progress": 0.5, "_Color": "#ff8800", "_ToTex": "Contents/Common/Tea"}
+//
+// "_BlendSrc" and "_BlendDst" tell how much of it and of what lies below are added up: 0 nothing, 1 all, 5 as
+// much as it is solid, 10 as much as it is clear. Left out, they are 5 and 10.
+class Material final : public Asset, public PropertyBlock {
+ public:
+    // By the shader's name; an empty one is the plain shader.
+    static Ref<Material> Create(std::string shader = "");
+    Ref<Material> Copy() const;
+
+    const std::string& shader() const { return shaderName_; }
+    // All values stay.
+    void shader(std::string name);
+
+    // What was set, or what the shader has for it.
+    float GetFloat(std::string_view name) const;
+    Color GetColor(std::string_view name) const;
+    Ref<Texture> GetTexture(std::string_view name) const;
+
+    // For the painter.
+    Shader& program() const { return *shader_; }
+
+ private:
+    friend class Renderer;
+
+    Material() = default;
+
+    template <class T>
+    const T* Find(std::string_view name) const {
+        const T* own = Get<T>(name);
+        return own ? own : shader_->defaults().Get<T>(name);
+    }
+
+    std::string shaderName_;
+    Ref<Shader> shader_;
+    // The renderer whose own it is, by id.
+    uint32_t owner_ = 0;
+};
+
+}  // namespace engine
