@@ -22,6 +22,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
 #include "engine/screen/screen.h"
+#include "engine/ui/canvas.h"
 
 namespace engine {
 
@@ -54,6 +55,7 @@ Vec2 MiddleOf(const SceneObject& object) {
 Vec2 PointOf(const std::string& name) {
     const SceneObject* object = Scenes::Find(name);
     if (!object) Fail("there is no active object \"{}\"", name);
+    if (const auto* canvas = object->GetAbove<Canvas>()) return canvas->ToScreen(MiddleOf(*object));
     const std::vector<Camera*> cameras = Camera::all();
     const auto topmost = std::find_if(cameras.rbegin(), cameras.rend(),
                                       [&](const Camera* camera) { return camera->Sees(*object); });

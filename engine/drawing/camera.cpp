@@ -53,12 +53,14 @@ void Camera::Draw() {
     Painter& painter = Painter::Get();
     painter.Look(target.get(), view());
     if (background.a > 0) painter.Fill(background);
-    DrawAllSeen(*this, painter);
+    DrawAllSeen(this, painter);
 }
 
 void Camera::DrawAll() {
     Screen::Begin();
     for (Camera* camera : all()) camera->Draw();
+    Painter::Get().Look(nullptr, {{0, 0}, Screen::size()});
+    DrawAllSeen(nullptr, Painter::Get());
     Painter::Finish();
 }
 

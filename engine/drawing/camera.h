@@ -45,7 +45,7 @@ class Camera final : public Component {
     static Camera* Main();
     // Those that are on, in the order in which they draw.
     static std::vector<Camera*> all();
-    // Draws what they see. Called once a frame.
+    // Draws what they see, and what lies over them all. Called once a frame.
     static void DrawAll();
 
  private:

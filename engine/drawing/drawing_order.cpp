@@ -32,11 +32,8 @@ struct Member {
     }
 };
 
-struct Group {
-    bool inTreeOrder = false;
-    // As they were last drawn: mostly that still holds, or nearly.
-    std::vector<Member> members;
-};
+// Its members, as they were last drawn: mostly that still holds, or nearly.
+using Group = std::vector<Member>;
 
 // The first one holds all that is in no other.
 std::vector<Group> groups;
@@ -82,18 +79,18 @@ void Collect() {
             while (around.back().object && !object->IsWithin(*around.back().object)) around.pop_back();
             if (SortingGroup* group = GroupOn(*object)) {
                 const auto number = static_cast<uint32_t>(groups.size());
-                groups[around.back().group].members.push_back({0, place++, number, group, reached});
-                groups.push_back({group->inTreeOrder()});
+                groups[around.back().group].push_back({0, place++, number, group, reached});
+                groups.emplace_back();
                 around.push_back({object, number});
             }
         }
         if (dynamic_cast<Renderer*>(sorted))
-            groups[around.back().group].members.push_back({0, place++, 0, sorted, reached});
+            groups[around.back().group].push_back({0, place++, 0, sorted, reached});
     }
 }
 
 // Few change their place from one frame to the next.
-void SortAgain(std::vector<Member>& members) {
+void SortAgain(Group& members) {
     size_t misplaced = 0;
     for (size_t i = 1; i < members.size(); i++) {
         if (!(members[i] < members[i - 1])) continue;
@@ -110,16 +107,15 @@ void Update() {
         Collect();
     }
     for (Group& group : groups) {
-        if (group.inTreeOrder) continue;
-        for (Member& member : group.members) member.key = member.sorted->sortingKey();
-        SortAgain(group.members);
+        for (Member& member : group) member.key = member.sorted->sortingKey();
+        SortAgain(group);
     }
 }
 
-// Goes through all once, for one camera.
+// Goes through all once, for one camera or for what lies over all of them.
 class Round {
  public:
-    Round(const Camera& camera, Painter& painter) : camera_(camera), painter_(painter) {}
+    Round(const Camera* camera, Painter& painter) : camera_(camera), painter_(painter) {}
 
     void Draw() {
         DrawMasks(nullptr, 1);
@@ -130,10 +126,10 @@ class Round {
 
  private:
     void Draw(const Group& group) {
-        for (const Member& member : group.members) {
+        for (const Member& member : group) {
             if (member.group) {
-                Draw(groups[member.group]);
-            } else if (camera_.Sees(member.sorted->object())) {
+                if (static_cast<SortingGroup*>(member.sorted)->ShownBy(camera_)) Draw(groups[member.group]);
+            } else if (camera_ ? camera_->Sees(member.sorted->object()) : &group != &groups[0]) {
                 if (member.reached != reached_) GoTo(member.reached);
                 static_cast<Renderer*>(member.sorted)->Show(painter_);
             }
@@ -158,11 +154,21 @@ class Round {
 
     void DrawMasks(const SceneObject* reach, int change) {
         for (const SpriteMask* mask : Listed<SpriteMask>::all())
-            if (mask->running() && mask->reach == reach && camera_.Sees(mask->object()))
+            if (mask->running() && mask->reach == reach && Shows(mask->object()))
                 mask->Draw(painter_, change);
     }
 
-    const Camera& camera_;
+    bool Shows(const SceneObject& object) const {
+        bool grouped = false;
+        for (const SceneObject* at = &object; at; at = at->parent()) {
+            const SortingGroup* group = GroupOn(*at);
+            if (group && !group->ShownBy(camera_)) return false;
+            grouped |= group != nullptr;
+        }
+        return camera_ ? camera_->Sees(object) : grouped;
+    }
+
+    const Camera* camera_;
     Painter& painter_;
     // Whose masks are up, besides those that reach everything.
     const SceneObject* reached_ = nullptr;
@@ -170,7 +176,7 @@ class Round {
 
 }  // namespace
 
-void DrawAllSeen(const Camera& camera, Painter& painter) {
+void DrawAllSeen(const Camera* camera, Painter& painter) {
     Update();
     Round(camera, painter).Draw();
 }

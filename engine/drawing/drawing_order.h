@@ -6,7 +6,8 @@ namespace engine {
 class Camera;
 class Painter;
 
-// Draws all that a camera sees, from the bottom up, with its masks.
-void DrawAllSeen(const Camera& camera, Painter& painter);
+// Draws all that a camera sees, from the bottom up, with its masks; without a camera, what lies over all of
+// them.
+void DrawAllSeen(const Camera* camera, Painter& painter);
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/drawing/renderer.h"
+#include "engine/drawing/sorting_group.h"
 #include "engine/drawing/sorting_layers.h"
 #include "engine/geometry/colliders.h"
 #include "engine/pointer/touchable.h"
@@ -15,6 +16,14 @@ namespace engine {
 
 namespace {
 
+// The sorting layer of what an object is drawn with: the outermost group around it, or itself.
+int LayerOf(const SceneObject& object) {
+    const Sorted* whole = object.GetAbove<Renderer>();
+    for (const SceneObject* at = &object; at; at = at->parent())
+        if (const auto* group = at->Get<SortingGroup>(); group && group->running()) whole = group;
+    return whole ? SortingLayers::Find(whole->sortingLayer()) : 0;
+}
+
 // What is greater lies on top: by sorting layer, nearness, when it was drawn, and when it was made.
 using Height = std::tuple<int, float, uint64_t, uint32_t>;
 
@@ -23,8 +32,7 @@ Height HeightOf(const Component& component, const Camera* camera) {
     const uint64_t drawnAt = renderer ? renderer->drawnAt() : 0;
     // What lies over all cameras is drawn as it stands, whatever its layer and z.
     if (!camera) return {0, 0, drawnAt, component.id()};
-    return {renderer ? SortingLayers::Find(renderer->sortingLayer()) : 0,
-            -component.object().worldPosition().z, drawnAt, component.id()};
+    return {LayerOf(component.object()), -component.object().worldPosition().z, drawnAt, component.id()};
 }
 
 // Without a camera, the point counts in screen pixels.

@@ -12,8 +12,8 @@ COMPONENT(Canvas, "Engine.Canvas");
 
 namespace {
 
-// Nearer than anything that stands in the world of a camera.
-constexpr float inFront = -100;
+// Nearer than anything that stands in the world of a camera, and the nearer the higher its order.
+float DepthOf(const Canvas& canvas) { return -100 - static_cast<float>(canvas.order()) / 1000; }
 
 }  // namespace
 
@@ -45,6 +45,12 @@ const Camera* Canvas::eye() const {
     return outermost.camera_ ? outermost.camera_.get() : Camera::Main();
 }
 
+bool Canvas::ShownBy(const Camera* camera) const {
+    const CanvasMode mode = root().mode_;
+    return mode == CanvasMode::World ? camera != nullptr
+                                     : camera == eye() && (camera || mode == CanvasMode::Overlay);
+}
+
 void Canvas::Fit() {
     if (mode_ == CanvasMode::World || &root() != this) return;
     const bool overlay = mode_ == CanvasMode::Overlay;
@@ -61,13 +67,18 @@ void Canvas::Fit() {
     rect.size(size);
     object().localScale(view.size() / size / outerScale);
     object().worldRotation(0);
-    object().worldPosition(Vec3(view.min + view.size() * rect.pivot(), overlay ? 0 : inFront));
+    object().worldPosition(Vec3(view.min + view.size() * rect.pivot(), overlay ? 0 : DepthOf(*this)));
 }
 
 Vec2 Canvas::ToWorld(const SceneObject& object, Vec2 screen) {
     const auto* canvas = object.GetAbove<Canvas>();
     const Camera* camera = canvas ? canvas->eye() : Camera::Main();
     return camera ? camera->ToWorld(screen) : screen;
+}
+
+Vec2 Canvas::ToScreen(Vec2 world) const {
+    const Camera* camera = eye();
+    return camera ? camera->ToScreen(world) : world;
 }
 
 }  // namespace engine

@@ -3,7 +3,7 @@
 
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
-#include "engine/scene/component.h"
+#include "engine/drawing/sorting_group.h"
 
 namespace engine {
 
@@ -16,8 +16,11 @@ ENUM_NAMES(CanvasMode, Overlay, Camera, World)
 
 // Its rectangle is as large as the screen, in units that a CanvasScaler beside it decides; only a World
 // canvas has its own size. A canvas inside another is a part of it.
-class Canvas final : public Component {
+class Canvas final : public SortingGroup {
  public:
+    // Above the layers of the world, if nothing else is said.
+    Canvas() { sortingLayer("UI"); }
+
     CanvasMode mode() const { return mode_; }
     void mode(CanvasMode mode);
     // Whose view it fills, or who looks at it; the main camera when there is none.
@@ -27,7 +30,7 @@ class Canvas final : public Component {
     // Do fingers feel what lies on it?
     bool touchable = true;
 
-    FIELDS(mode, camera, touchable)
+    MORE_FIELDS(SortingGroup, mode, camera, touchable)
 
     // How many pixels of the screen make one of its units.
     float scale() const;
@@ -35,13 +38,16 @@ class Canvas final : public Component {
     const Canvas& root() const;
     // The camera that shows it; null when it lies over all of them, and when there is none.
     const Camera* eye() const;
+    bool ShownBy(const Camera* camera) const override;
 
     // Takes its place on the screen. It also does so by itself in every frame, when the cameras have moved.
     void Fit();
 
-    // Where a point of the screen lies in the world that an object is in: that of its canvas, or of the main
-    // camera.
+    // Where a point of the screen lies in the world that an object is in: that of its canvas, or else of the
+    // main camera.
     static Vec2 ToWorld(const SceneObject& object, Vec2 screen);
+    // Where a point of its world lies on the screen.
+    Vec2 ToScreen(Vec2 world) const;
 
     void OnCreate() override { Fit(); }
     void OnEnable() override { Fit(); }

@@ -1,5 +1,7 @@
 #include "engine/ui/canvas.h"
 
+#include <glm/geometric.hpp>
+
 #include "engine/pointer/hit.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/canvas_scaler.h"
@@ -49,6 +51,55 @@ TEST_F(CanvasTest, DrawsInTreeOrder) {
     EXPECT_EQ(PixelAt(25, 25), blue);
     EXPECT_EQ(PixelAt(25, 75), green);
     EXPECT_EQ(PixelAt(75, 75), red);
+}
+
+TEST_F(CanvasTest, LiesOverWhatCamerasDraw) {
+    Put(Picture(200, 100, white), {0, 0, -5})->order(9000);
+    Lay("Page", {{0, 0}, {90, 100}}, canvas->object(), redPaint);
+    EXPECT_EQ(PixelAt(50, 50), red) << "it is in front of the world";
+    EXPECT_EQ(PixelAt(100, 50), white);
+
+    auto* popup = SceneObject::Create("Popup")->Add<engine::Canvas>();
+    auto* blocker = SceneObject::Create("Blocker")->Add<engine::Canvas>();
+    Image* card = Lay("Card", {{0, 0}, {60, 100}}, popup->object(), greenPaint);
+    Lay("Blue", {{0, 0}, {30, 100}}, blocker->object(), bluePaint);
+    blocker->order(-1);
+    EXPECT_EQ(PixelAt(20, 50), green) << "by their order";
+    EXPECT_EQ(HitTest({20, 50}).object, &card->object());
+    blocker->order(1);
+    EXPECT_EQ(PixelAt(20, 50), blue);
+    EXPECT_EQ(PixelAt(50, 50), green);
+    EXPECT_EQ(PixelAt(80, 50), red);
+    EXPECT_EQ(HitTest({50, 50}).object, &card->object());
+
+    camera->layers = 0;
+    EXPECT_EQ(PixelAt(80, 50), black) << "what a camera shows goes with it";
+    EXPECT_EQ(PixelAt(50, 50), green);
+}
+
+TEST_F(CanvasTest, IsShownByItsOwnCameraOnly) {
+    Lay("Veil", {{0, 0}, {100, 100}}, canvas->object(), {1, 0, 0, 0.5f});
+    Camera* over = SceneObject::Create("Over")->Add<Camera>();
+    over->size = camera->size;
+    over->depth = 1;
+    EXPECT_EQ(PixelAt(50, 50).r, 128) << "not twice";
+    canvas->camera(over);
+    EXPECT_EQ(PixelAt(50, 50).r, 128);
+    over->enabled(false);
+    EXPECT_EQ(PixelAt(50, 50), black);
+}
+
+TEST_F(CanvasTest, CanStandInTheWorld) {
+    canvas->mode(CanvasMode::World);
+    canvas->object().localScale({0.01f, 0.01f});
+    UiRect::Of(canvas->object()).size({40, 20});
+    canvas->object().localPosition({0.5f, 0, 0});
+    Image* card = Lay("Card", {{0, 0}, {40, 20}}, canvas->object(), redPaint);
+    EXPECT_EQ(PixelAt(131, 41), red);
+    EXPECT_EQ(PixelAt(129, 41), black);
+    EXPECT_LT(glm::distance(card->rect().FromScreen({130, 40}), card->rect().rect().min), 1e-3f);
+    EXPECT_EQ(HitTest({150, 50}).object, &card->object());
+    EXPECT_NEAR(canvas->scale(), 1, 1e-5f);
 }
 
 TEST_F(CanvasTest, GroupsFadeAndMasksClipAllBelowThem) {

@@ -1,7 +1,10 @@
 #include "engine/ui/button.h"
+
+#include "engine/app/script.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
+#include "tests/engine/temporary_folder.h"
 #include "tests/engine/ui/page.h"
 
 using namespace engine;
@@ -41,6 +44,21 @@ TEST_F(ControlsTest, ButtonsAnswerTapsAndLookPressed) {
     EXPECT_EQ(PixelAt(50, 25), white);
     Release();
     EXPECT_EQ(heard, "click ") << "its group does not answer";
+}
+
+TEST_F(ControlsTest, ScriptsFindThemOnEveryCanvas) {
+    auto* button = LayControl<Button>("Play", {{120, 60}, {140, 80}});
+    button->onClick.Add([&] { heard += "click "; });
+    const TemporaryFolder folder;
+    folder.Put("play.txt", "tap Play");
+    const Script script(folder.path / "play.txt");
+    camera->object().localPosition({5, 5, 0});
+    for (const CanvasMode mode : {CanvasMode::Overlay, CanvasMode::Camera}) {
+        canvas->mode(mode);
+        RunFrame();
+        script.Play();
+    }
+    EXPECT_EQ(heard, "click click ");
 }
 
 TEST_F(ControlsTest, TogglesTellOnlyChanges) {
