@@ -8,9 +8,6 @@
 
 #include "engine/base/clock.h"
 #include "engine/drawing/camera.h"
-#include "engine/drawing/renderer.h"
-#include "engine/input/fingers.h"
-#include "engine/scene/scenes.h"
 
 namespace welcome {
 
@@ -31,6 +28,8 @@ float Wave(double seconds, double shift = 0) {
     return static_cast<float>(std::sin(2 * M_PI * (Clock::Now() / seconds + shift)));
 }
 
+Vec2 PointBelow(const PointerEvent& finger) { return Camera::Main()->ToWorld(finger.position); }
+
 // What hangs straight down has none.
 float AngleOf(Vec2 hanging) { return glm::degrees(std::atan2(hanging.x, -hanging.y)); }
 
@@ -46,31 +45,23 @@ void Kite::OnFirstFrame() {
 }
 
 void Kite::OnFrame() {
-    FeelFingers();
     Fly();
     StretchLine();
     TrailTail();
 }
 
-void Kite::FeelFingers() {
-    const Rect bounds = object().Get<Renderer>()->worldBounds();
-    for (const Finger& finger : Fingers::all()) {
-        const Vec2 point = Scenes::FindFirst<Camera>()->ToWorld(finger.position);
-        if (finger.down && !finger_ && bounds.Contains(point)) {
-            finger_ = finger.id;
-            grip_ = point - Vec2(object().worldPosition());
-        }
-        if (finger.id != finger_) continue;
-        pull_ = point - grip_;
-        if (finger.up) finger_.reset();
-    }
+void Kite::OnPointerDown(PointerEvent& event) {
+    if (held()) return;
+    finger_ = event;
+    grip_ = Vec2(object().worldPosition()) - PointBelow(event);
 }
 
 void Kite::Fly() {
     const Vec2 here = object().worldPosition(), hand = line->worldPosition();
-    const Vec2 wanted = finger_ ? pull_ : rest_ + Vec2(0.35f * Wave(7), 0.2f * Wave(4.5));
+    const Vec2 wanted =
+        held() ? PointBelow(*finger_) + grip_ : rest_ + Vec2(0.35f * Wave(7), 0.2f * Wave(4.5));
     const Vec2 goal = hand + (wanted - hand) * std::min(1.0f, longestLine / glm::distance(wanted, hand));
-    const Vec2 step = (goal - here) * Part(finger_ ? 15 : 1.5f);
+    const Vec2 step = (goal - here) * Part(held() ? 15 : 1.5f);
     object().worldPosition(here + step);
 
     // It leans back from where it flies.

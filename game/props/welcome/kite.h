@@ -1,18 +1,15 @@
 // The kite over the first page: it sways in the wind, and a finger can fly it.
 #pragma once
 
-#include <optional>
 #include <vector>
 
-#include "engine/base/ref.h"
-#include "engine/scene/component.h"
-#include "engine/scene/scene_object.h"
+#include "engine/pointer/handlers.h"
 
 namespace welcome {
 
 using namespace engine;
 
-class Kite final : public Component {
+class Kite final : public Component, public HandlesDown {
  public:
     // The bows of its tail, from the top down.
     std::vector<Ref<SceneObject>> tail;
@@ -23,9 +20,10 @@ class Kite final : public Component {
 
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnPointerDown(PointerEvent& event) override;
 
  private:
-    void FeelFingers();
+    bool held() const { return finger_ && !finger_->released; }
     void Fly();
     void StretchLine();
     void TrailTail();
@@ -33,9 +31,9 @@ class Kite final : public Component {
     // Where the wind holds it.
     Vec2 rest_{0, 0};
     float restAngle_ = 0;
-    // The finger that flies it, where it took hold, and where it pulls the kite to.
-    std::optional<int> finger_;
-    Vec2 grip_{0, 0}, pull_{0, 0};
+    // The finger that flew it last, and how far from there the kite's own place was.
+    Ref<PointerEvent> finger_;
+    Vec2 grip_{0, 0};
     // Where each bow of the tail ends, and the next begins.
     std::vector<Vec2> bowEnds_;
 };
