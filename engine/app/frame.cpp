@@ -30,11 +30,12 @@ void RunFrame() {
     scheduler::Resume();
     StepTweens();
 
-    // What was made meanwhile is not drawn before its own first frame.
+    // What was made meanwhile is not drawn before its own first frame; late hooks and last ones make more.
     world::RunFirstFrames();
     world::RunLateFrames();
     // What goes is not drawn beside what takes its place.
     world::RunDestruction();
+    world::RunFirstFrames();
     Layout::PlaceAll();
     if (Screen::isOpen()) Camera::DrawAll();
     scheduler::ResumeAtEndOfFrame();
