@@ -61,6 +61,7 @@ std::vector<Piece> Divide(SpriteMode mode, float pixels, float length, float pix
 }  // namespace
 
 void SpriteShape::Draw(Painter& painter, const Sprite& sprite, const Affine& placement, Color color) const {
+    if (!sprite.texture) return;
     const Vec2 size = area.size(), full = sprite.fullSize;
     const Vec4 border = sprite.border;
     std::vector<Piece> columns = Divide(mode, full.x, size.x, pixelSize, {border.x, border.z});

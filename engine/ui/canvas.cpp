@@ -33,26 +33,29 @@ float Canvas::scale() const {
     return camera ? size * Screen::size().y / camera->view().size().y : size;
 }
 
-const Canvas& Canvas::root() const {
+const Canvas* Canvas::outer() const {
     const SceneObject* parent = object().parent();
-    const auto* outer = parent ? parent->GetAbove<Canvas>() : nullptr;
-    return outer ? outer->root() : *this;
+    return parent ? parent->GetAbove<Canvas>() : nullptr;
 }
 
+const Canvas& Canvas::outermost() const { return outer() ? outer()->outermost() : *this; }
+
+bool Canvas::on() const { return enabled() && (!outer() || outer()->on()); }
+
 const Camera* Canvas::eye() const {
-    const Canvas& outermost = root();
-    if (outermost.mode_ == CanvasMode::Overlay) return nullptr;
-    return outermost.camera_ ? outermost.camera_.get() : Camera::Main();
+    const Canvas& whole = outermost();
+    if (whole.mode_ == CanvasMode::Overlay) return nullptr;
+    return whole.camera_ ? whole.camera_.get() : Camera::Main();
 }
 
 bool Canvas::ShownBy(const Camera* camera) const {
-    const CanvasMode mode = root().mode_;
+    const CanvasMode mode = outermost().mode_;
     return mode == CanvasMode::World ? camera != nullptr
                                      : camera == eye() && (camera || mode == CanvasMode::Overlay);
 }
 
 void Canvas::Fit() {
-    if (mode_ == CanvasMode::World || &root() != this) return;
+    if (mode_ == CanvasMode::World || outer()) return;
     const bool overlay = mode_ == CanvasMode::Overlay;
     const Camera* camera = eye();
     const Vec2 outerScale = object().parent() ? object().parent()->worldScale() : Vec2(1);

@@ -15,7 +15,8 @@ enum class CanvasMode { Overlay, Camera, World };
 ENUM_NAMES(CanvasMode, Overlay, Camera, World)
 
 // Its rectangle is as large as the screen, in units that a CanvasScaler beside it decides; only a World
-// canvas has its own size. A canvas inside another is a part of it.
+// canvas has its own size. A canvas inside another is a part of it. While one is off, its elements can't be
+// seen.
 class Canvas final : public SortingGroup {
  public:
     // Above the layers of the world, if nothing else is said.
@@ -34,8 +35,10 @@ class Canvas final : public SortingGroup {
 
     // How many pixels of the screen make one of its units.
     float scale() const;
-    // The outermost canvas around it, or itself.
-    const Canvas& root() const;
+    // The next canvas around it; null for the outermost.
+    const Canvas* outer() const;
+    // Is it on, with all canvases around it?
+    bool on() const;
     // The camera that shows it; null when it lies over all of them, and when there is none.
     const Camera* eye() const;
     bool ShownBy(const Camera* camera) const override;
@@ -49,12 +52,13 @@ class Canvas final : public SortingGroup {
     // Where a point of its world lies on the screen.
     Vec2 ToScreen(Vec2 world) const;
 
-    void OnCreate() override { Fit(); }
     void OnEnable() override { Fit(); }
     void OnLateFrame() override { Fit(); }
     int latePriority() const override { return late::pinnedToCamera; }
 
  private:
+    const Canvas& outermost() const;
+
     CanvasMode mode_ = CanvasMode::Overlay;
     Ref<Camera> camera_;
 };

@@ -58,6 +58,7 @@ void ListView::Store(const Ref<SceneObject>& row) {
 }
 
 void ListView::OnLateFrame() {
+    if (!view().content) return;
     // Those that leave go first: what comes in takes their rows. Listeners may change the list meanwhile.
     std::vector<bool> seen = FindSeen(ArrangeAll());
     std::vector<Ref<SceneObject>> leaving;
@@ -86,17 +87,19 @@ void ListView::OnLateFrame() {
 
 void ListView::Hang(UiRect& content) const {
     const int along = axis();
-    const float begin = along == 0 ? 0 : 1;
-    if (content.pivot()[along] == begin && content.anchorMin()[along] == begin &&
-        content.anchorMax()[along] == begin)
+    const auto atBegin = [&](Vec2 part) {
+        part[along] = along == 0 ? 0 : 1;
+        return part;
+    };
+    const Vec2 anchorMin = atBegin(content.anchorMin()), anchorMax = atBegin(content.anchorMax()),
+               pivot = atBegin(content.pivot());
+    if (anchorMin == content.anchorMin() && anchorMax == content.anchorMax() && pivot == content.pivot())
         return;
-    Vec2 anchorMin = content.anchorMin(), anchorMax = content.anchorMax(), pivot = content.pivot(),
-         position = content.position();
-    anchorMin[along] = anchorMax[along] = pivot[along] = begin;
-    position[along] = 0;
     content.anchorMin(anchorMin);
     content.anchorMax(anchorMax);
     content.pivot(pivot);
+    Vec2 position = content.position();
+    position[along] = 0;
     content.position(position);
 }
 

@@ -1,8 +1,9 @@
 // Shows a long list with few objects: only what can be seen has a row, and a row that leaves the window is
 // used again for what comes in.
 //
-//     list->onShow.Add([this](SceneObject& row, int index) { row.GetBelow<Image>()->sprite = icons[index];
-//     }); icons.insert(icons.begin() + 3, bear); list->Insert(3);
+//     list->onShow.Add([this](SceneObject& row, int index) { row.Get<Image>()->sprite = toys[index]; });
+//     toys.insert(toys.begin() + 3, bear);
+//     list->Insert(3);
 #pragma once
 
 #include <optional>

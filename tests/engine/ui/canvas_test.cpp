@@ -51,6 +51,8 @@ TEST_F(CanvasTest, DrawsInTreeOrder) {
     EXPECT_EQ(PixelAt(25, 25), blue);
     EXPECT_EQ(PixelAt(25, 75), green);
     EXPECT_EQ(PixelAt(75, 75), red);
+    canvas->enabled(false);
+    EXPECT_EQ(PixelAt(75, 75), black);
 }
 
 TEST_F(CanvasTest, LiesOverWhatCamerasDraw) {
@@ -135,6 +137,8 @@ TEST_F(CanvasTest, FingersFeelWhatCanBeTouched) {
     } switches[] = {
         {"the element", [&](bool on) { veil->touchable = on; }},
         {"its canvas", [&](bool on) { canvas->touchable = on; }},
+        {"the switch of its canvas", [&](bool on) { canvas->enabled(on); }},
+        {"its camera", [&](bool on) { camera->layers = on ? ~0u : 0; }},
         {"its group", [&](bool on) { group->blocksTouches = on; }},
         {"its size", [&](bool on) { veil->object().localScale(on ? Vec2(1) : Vec2(0)); }},
         {"its switch", [&](bool on) { veil->enabled(on); }},

@@ -113,6 +113,22 @@ TEST_F(ScrollViewTest, OthersCanDragItByHand) {
     EXPECT_EQ(Scrolled(), 30);
 }
 
+TEST_F(ScrollViewTest, WorksInTheWorldWithoutACanvas) {
+    auto* cart = SceneObject::Create("Cart")->Add<ScrollView>();
+    cart->viewport().size({1, 0.5f});
+    auto* load = SceneObject::Create("Load", &cart->object())->Add<UiRect>();
+    load->size({3, 0.5f});
+    load->pivot({0, 0.5f});
+    load->position({-0.5f, 0});
+    cart->content = load;
+    const Ref<PointerEvent> event = PointerEvent::Create(0, {50, 20});
+    cart->OnBeginDrag(*event);
+    event->position = {30, 20};
+    cart->OnDrag(*event);
+    EXPECT_FLOAT_EQ(load->position().x, -0.7f);
+    EXPECT_FLOAT_EQ(cart->normalizedPosition().x, 0.1f);
+}
+
 TEST_F(ScrollViewTest, TheWheelTurnsIt) {
     Wheel::Turn({0, -1}, {50, 20});
     RunFrame();
