@@ -1,4 +1,10 @@
-// The sheet on which elements of the interface lie.
+// The sheet on which elements of the interface lie. A page with a button at its top left, in a scene file:
+//
+//     {"name": "Page", "components": {"Engine.Canvas": {"mode": "Camera"}, "Engine.CanvasScaler": {}},
+//      "children": [{"name": "HomeBtn", "components": {
+//        "Engine.UiRect": {"anchorMin": [0, 1], "anchorMax": [0, 1], "position": [110, -110]},
+//        "Engine.Image": {"sprite": "Contents/Common/Textures/UI/HomeBtn"},
+//        "Engine.Button": {}}}]}
 #pragma once
 
 #include "engine/base/math.h"
@@ -9,7 +15,7 @@ namespace engine {
 
 class Camera;
 
-// Overlay lies over all that cameras draw; its world are the pixels of the screen. Camera fills the view of a
+// Overlay lies over all that cameras draw; its world is the screen, in pixels. Camera fills the view of a
 // camera, in front of all that stands there. World lies where its object is.
 enum class CanvasMode { Overlay, Camera, World };
 ENUM_NAMES(CanvasMode, Overlay, Camera, World)

@@ -23,10 +23,16 @@ constexpr float nearness = 0.0005f;
 // The part of the window that it moves with a notch of the wheel.
 constexpr float notch = 0.1f;
 
-// Beyond an end, the content follows the finger less and less.
-Vec2 Stretch(Vec2 beyond, Vec2 window) {
-    const Vec2 way = glm::abs(beyond) / glm::max(window, 1e-6f);
-    return glm::sign(beyond) * window * (1.0f - 1.0f / (1.0f + way * 0.55f));
+// Beyond an end, the content follows the finger less and less, and never further than the window is large.
+constexpr float give = 0.55f;
+Vec2 Stretch(Vec2 finger, Vec2 window) {
+    const Vec2 pulled = finger * give;
+    return pulled * window / glm::max(window + glm::abs(pulled), 1e-6f);
+}
+// How far the finger must be beyond the end for that.
+Vec2 Unstretch(Vec2 content, Vec2 window) {
+    const Vec2 left = glm::max(window - glm::abs(content), window * 0.01f);
+    return content * window / glm::max(left * give, 1e-6f);
 }
 
 }  // namespace
@@ -67,7 +73,9 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
     if (!content) return;
     drag_ = event;
     grip_ = viewport().FromScreen(event.position);
-    gripCorner_ = corner();
+    const Rect ends = range();
+    gripCorner_ = glm::clamp(corner(), ends.min, ends.max);
+    gripCorner_ += Unstretch(corner() - gripCorner_, viewport().size());
     Stop();
 }
 

@@ -58,7 +58,8 @@ class ScrollView : public Component,
     Rect range() const;
     void Glide(float seconds);
 
-    // The finger that holds it, the point in the window where it took hold, and where the corner was then.
+    // The finger that holds it, the point in the window where it took hold, and where the corner would have
+    // been then if it followed the finger everywhere.
     Ref<PointerEvent> drag_;
     Vec2 grip_{0, 0}, gripCorner_{0, 0};
     Vec2 speed_{0, 0};

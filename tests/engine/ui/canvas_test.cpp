@@ -122,7 +122,9 @@ TEST_F(CanvasTest, GroupsFadeAndMasksClipAllBelowThem) {
 }
 
 TEST_F(CanvasTest, FingersFeelWhatCanBeTouched) {
-    Image* veil = Lay("Veil", {{0, 0}, {200, 100}}, canvas->object(), {0, 0, 0, 0});
+    UiRect* window = Lay<UiRect>("Window", {{0, 0}, {200, 100}}, canvas->object());
+    window->object().Add<RectMask>();
+    Image* veil = Lay("Veil", {{0, 0}, {200, 100}}, window->object(), {0, 0, 0, 0});
     const auto felt = [] {
         RunFrame();
         return HitTest({50, 50}).onUi;
@@ -130,7 +132,6 @@ TEST_F(CanvasTest, FingersFeelWhatCanBeTouched) {
     EXPECT_TRUE(felt()) << "though it can't be seen";
 
     auto* group = canvas->object().Add<CanvasGroup>();
-    auto* mask = canvas->object().Add<RectMask>();
     struct {
         const char* what;
         std::function<void(bool)> set;
@@ -142,7 +143,8 @@ TEST_F(CanvasTest, FingersFeelWhatCanBeTouched) {
         {"its group", [&](bool on) { group->blocksTouches = on; }},
         {"its size", [&](bool on) { veil->object().localScale(on ? Vec2(1) : Vec2(0)); }},
         {"its switch", [&](bool on) { veil->enabled(on); }},
-        {"its parent", [&](bool on) { veil->object().parent(on ? &canvas->object() : nullptr); }},
+        {"its mask", [&](bool on) { window->offsetMin(on ? Vec2(0) : Vec2(60, 0)); }},
+        {"its parent", [&](bool on) { veil->object().parent(on ? &window->object() : nullptr); }},
     };
     for (const auto& each : switches) {
         each.set(false);
@@ -152,5 +154,4 @@ TEST_F(CanvasTest, FingersFeelWhatCanBeTouched) {
     }
     group->interactable = false;
     EXPECT_TRUE(felt()) << "it still shields what lies behind";
-    mask->enabled(false);
 }

@@ -71,6 +71,13 @@ TEST_F(ScrollViewTest, ComesBackFromBeyondItsEnds) {
     Wait(120);
     EXPECT_EQ(Scrolled(), 0);
 
+    const Ref<PointerEvent> event = PointerEvent::Create(0, {50, 20});
+    content->rect().position({30, 0});
+    view->OnBeginDrag(*event);
+    view->OnDrag(*event);
+    EXPECT_FLOAT_EQ(Scrolled(), -30) << "it does not jump when it is caught there";
+    view->OnEndDrag(*event);
+
     content->rect().position({-500, 0});
     Wait(120);
     EXPECT_EQ(Scrolled(), 200);
@@ -115,7 +122,7 @@ TEST_F(ScrollViewTest, OthersCanDragItByHand) {
 
 TEST_F(ScrollViewTest, WorksInTheWorldWithoutACanvas) {
     auto* cart = SceneObject::Create("Cart")->Add<ScrollView>();
-    cart->viewport().size({1, 0.5f});
+    cart->viewport().size({1, 0});
     auto* load = SceneObject::Create("Load", &cart->object())->Add<UiRect>();
     load->size({3, 0.5f});
     load->pivot({0, 0.5f});
@@ -126,6 +133,7 @@ TEST_F(ScrollViewTest, WorksInTheWorldWithoutACanvas) {
     event->position = {30, 20};
     cart->OnDrag(*event);
     EXPECT_FLOAT_EQ(load->position().x, -0.7f);
+    EXPECT_FLOAT_EQ(load->position().y, 0) << "though the window has no height";
     EXPECT_FLOAT_EQ(cart->normalizedPosition().x, 0.1f);
 }
 
