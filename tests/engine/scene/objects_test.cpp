@@ -229,7 +229,8 @@ TEST_F(ObjectsTest, DestroyedThingsLeaveTheListsAndGoLater) {
         Destroy(table->FindChild("Cup"));
     };
     RunFrame();
-    EXPECT_EQ(Diary::Read(), "Cup.a:first Cup.a:disable Cup.a:destroy Crumb.a:create Crumb.a:enable");
+    EXPECT_EQ(Diary::Read(), "Cup.a:first Cup.a:disable Cup.a:destroy Crumb.a:create Crumb.a:enable "
+                             "Crumb.a:first");
     EXPECT_FALSE(writer || oldCup || oldSugar);
     EXPECT_EQ(Names(table->children()), "Spoon Crumb");
     EXPECT_THROW(writer->enabled(true), std::runtime_error);
