@@ -58,11 +58,16 @@ const Option* Find(std::string_view name) {
     return nullptr;
 }
 
-std::nullopt_t Refuse(const std::string& reason) {
-    fmt::print(stderr, "{}. What can be said:\n", reason);
+std::nullopt_t TellKnown() {
+    fmt::print(stderr, "What can be said:\n");
     for (const Option& option : known)
         fmt::print(stderr, "  {:22}{}\n", fmt::format("{} {}", option.name, option.value), option.meaning);
     return std::nullopt;
+}
+
+std::nullopt_t Refuse(const std::string& reason) {
+    fmt::print(stderr, "{}. ", reason);
+    return TellKnown();
 }
 
 }  // namespace
@@ -70,6 +75,7 @@ std::nullopt_t Refuse(const std::string& reason) {
 std::optional<Options> ReadOptions(int count, char** words) {
     Options options;
     for (int at = 1; at < count; at++) {
+        if (std::string_view(words[at]) == "--help") return TellKnown();
         const Option* option = Find(words[at]);
         if (!option) return Refuse(fmt::format("\"{}\" is unknown", words[at]));
         std::string_view value;
