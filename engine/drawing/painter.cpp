@@ -25,9 +25,8 @@ GLenum BlendFactor(float number) {
 }  // namespace
 
 Rect BoundsOf(const Corners& corners) {
-    const auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
-    const auto [bottom, top] = std::ranges::minmax(corners, {}, &Vec2::y);
-    return {{left.x, bottom.y}, {right.x, top.y}};
+    const auto& [a, b, c, d] = corners;
+    return {glm::min(glm::min(a, b), glm::min(c, d)), glm::max(glm::max(a, b), glm::max(c, d))};
 }
 
 Painter& Painter::Get() {
@@ -35,7 +34,9 @@ Painter& Painter::Get() {
     return painter;
 }
 
-Painter::Painter() : white_(Texture::Create(Picture(1, 1, {255, 255, 255, 255}))) { Use(nullptr); }
+Painter::Painter() : white_(Texture::Create(Picture(1, 1, {255, 255, 255, 255}))) { Use(); }
+
+Vec2 Painter::size() const { return target_ ? target_->size() : Screen::size(); }
 
 // --- Gathering
 
@@ -50,7 +51,7 @@ void Painter::Look(RenderTexture* target, const Rect& world) {
 
 void Painter::Fill(Color color) {
     if (color.a < 1) {
-        Use(nullptr);
+        Use();
         return Quad(CornersOf(view_, {}), color);
     }
     // What lies below is never seen.
@@ -61,13 +62,11 @@ void Painter::Fill(Color color) {
 }
 
 void Painter::Use(const Material* material, const PropertyBlock& overrides, Stencil stencil) {
-    const bool plain = !material && overrides.empty() && stencil == Stencil();
-    if (plain && plain_) return;  // mostly
     Shader& shader = material ? material->program() : Shader::Plain();
     PropertyStack properties{overrides, {}, shader.defaults()};
     if (material) properties.material = *material;
     Use({shader, std::move(properties), stencil});
-    plain_ = plain;
+    plain_ = !material && overrides.empty() && stencil == Stencil();
 }
 
 void Painter::UseMask(int change) { Use({.shader = Shader::Mask(), .maskChange = change}); }
@@ -122,11 +121,13 @@ void Painter::Quad(const Texture& texture, const Corners& corners, const Rect& u
     if (!place) return;
     const Vec2 min = place->origin + uv.min * place->size, max = place->origin + uv.max * place->size;
     const auto first = static_cast<uint32_t>(vertices_.size());
-    vertices_.push_back({corners[0], min, uv.min, color});
-    vertices_.push_back({corners[1], {min.x, max.y}, {uv.min.x, uv.max.y}, color});
-    vertices_.push_back({corners[2], max, uv.max, color});
-    vertices_.push_back({corners[3], {max.x, min.y}, {uv.max.x, uv.min.y}, color});
-    for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) indices_.push_back(first + corner);
+    CardVertex* vertex = vertices_.Add(4);
+    vertex[0] = {corners[0], min, uv.min, color};
+    vertex[1] = {corners[1], {min.x, max.y}, {uv.min.x, uv.max.y}, color};
+    vertex[2] = {corners[2], max, uv.max, color};
+    vertex[3] = {corners[3], {max.x, min.y}, {uv.max.x, uv.min.y}, color};
+    uint32_t* index = indices_.Add(6);
+    for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) *index++ = first + corner;
 }
 
 void Painter::Triangles(const Texture* texture, std::span<const Vertex> vertices,
@@ -134,12 +135,14 @@ void Painter::Triangles(const Texture* texture, std::span<const Vertex> vertices
     const Texture::Place* place = Begin(texture);
     if (!place) return;
     const auto first = static_cast<uint32_t>(vertices_.size());
+    CardVertex* corner = vertices_.Add(vertices.size());
     for (size_t i = 0; i < vertices.size(); i++) {
         const Vertex& vertex = vertices[i];
-        vertices_.push_back({vertex.position, place->origin + vertex.uv * place->size,
-                             i < shaderUvs.size() ? shaderUvs[i] : vertex.uv, vertex.color});
+        *corner++ = {vertex.position, place->origin + vertex.uv * place->size,
+                     i < shaderUvs.size() ? shaderUvs[i] : vertex.uv, vertex.color};
     }
-    for (const uint16_t index : indices) indices_.push_back(first + index);
+    uint32_t* index = indices_.Add(indices.size());
+    for (const uint16_t each : indices) *index++ = first + each;
 }
 
 // --- Drawing
@@ -147,7 +150,7 @@ void Painter::Triangles(const Texture* texture, std::span<const Vertex> vertices
 void Painter::Finish() { Get().Flush(); }
 
 void Painter::Flush() {
-    if (indices_.empty()) return;
+    if (indices_.size() == 0) return;
     Bind(std::ranges::any_of(
         styles_, [](const Style& style) { return style.maskChange != 0 || style.stencil != Stencil(); }));
     FillBuffers();
@@ -234,13 +237,12 @@ void Painter::Apply(const Style& style, Vec4 view) const {
 
 // Pixels belong to what covers their middle.
 void Painter::Limit(const Rect& clip) const {
-    const Vec2 picture = target_ ? target_->size() : Screen::size();
     const auto toPixel = [&](Vec2 world) {
-        return glm::round(glm::clamp((world - view_.min) / view_.size(), 0.0f, 1.0f) * picture);
+        return glm::round(glm::clamp((world - view_.min) / view_.size(), 0.0f, 1.0f) * size());
     };
-    const Vec2 from = toPixel(clip.min), size = glm::max(toPixel(clip.max) - from, 0.0f);
+    const Vec2 from = toPixel(clip.min), kept = glm::max(toPixel(clip.max) - from, 0.0f);
     glEnable(GL_SCISSOR_TEST);
-    glScissor(from.x, from.y, size.x, size.y);
+    glScissor(from.x, from.y, kept.x, kept.y);
 }
 
 void Painter::LeaveCard() {

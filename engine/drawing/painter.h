@@ -54,6 +54,8 @@ class Painter final : OnCard {
 
     // The part of the world that is drawn. What lies outside may be left out.
     const Rect& view() const { return view_; }
+    // How many pixels show it.
+    Vec2 size() const;
 
     // A part of a texture on any four points of the world.
     void Quad(const Texture& texture, const Corners& corners, const Rect& uv, Color32 color);
@@ -79,8 +81,11 @@ class Painter final : OnCard {
     // Covers the whole view.
     void Fill(Color color);
 
-    // How what follows is drawn: by a material, if there is one, with values that go before its own.
-    void Use(const Material* material, const PropertyBlock& overrides = {}, Stencil stencil = {});
+    // How what follows is drawn: by a material, if there is one, with values that go before its own; or plainly.
+    void Use(const Material* material, const PropertyBlock& overrides, Stencil stencil = {});
+    void Use() {
+        if (!plain_) Use(nullptr, {});
+    }
     // What follows is not seen: it adds 1 or -1 to the number of masks where it is at least as solid as its
     // colour.
     void UseMask(int change);
@@ -103,6 +108,26 @@ class Painter final : OnCard {
     struct CardVertex {
         Vec2 position, cardUv, uv;
         Color32 color;
+    };
+
+    // A list that is filled anew all the time: it keeps its room, and never clears it.
+    template <class T>
+    class Gathered {
+     public:
+        // Makes room for some more, to be written at once.
+        T* Add(size_t count) {
+            const size_t begin = size_;
+            size_ += count;
+            if (size_ > room_.size()) room_.resize(2 * size_);
+            return room_.data() + begin;
+        }
+        void clear() { size_ = 0; }
+        size_t size() const { return size_; }
+        const T* data() const { return room_.data(); }
+
+     private:
+        std::vector<T> room_;
+        size_t size_ = 0;
     };
 
     Painter();
@@ -133,8 +158,8 @@ class Painter final : OnCard {
     bool hidden_ = false;
 
     std::vector<Batch> batches_;
-    std::vector<CardVertex> vertices_;
-    std::vector<uint32_t> indices_;
+    Gathered<CardVertex> vertices_;
+    Gathered<uint32_t> indices_;
     unsigned vertexBuffer_ = 0, indexBuffer_ = 0;
 };
 

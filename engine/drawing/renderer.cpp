@@ -30,6 +30,9 @@ void Renderer::Show(Painter& painter) {
 }
 
 void Renderer::BeginPart(Painter& painter, int part) const {
+    if (materials.empty() && properties_.empty() && mask == MaskMode::None && stencil == Stencil())
+        return painter.Use();  // mostly
+
     const size_t place = part;
     const Material* material = place < materials.size() ? materials[place].get() : nullptr;
 

@@ -1,5 +1,7 @@
 #include "engine/drawing/sprite.h"
 
+#include <algorithm>
+#include <filesystem>
 #include <stdexcept>
 #include <utility>
 
@@ -16,7 +18,11 @@ Ref<Asset> ReadSprite(std::string_view bytes, const std::string& path) {
 
     const DynFile file = DynFile::Read(bytes);
     if (file.spriteInfos.empty()) throw std::runtime_error("it has no sprite");
-    const DynFile::Part& part = file.spriteInfos.front();
+    // The one that is named like the file, or the first.
+    const std::string name = std::filesystem::path(path).stem().string();
+    auto found = std::ranges::find(file.spriteInfos, name, &DynFile::Part::name);
+    if (found == file.spriteInfos.end()) found = file.spriteInfos.begin();
+    const DynFile::Part& part = *found;
     const Vec2 corner(part.rect), size(part.rect.z, part.rect.w);
     const Ref<Sprite> sprite = Sprite::Create(texture, {corner, corner + size}, part.pivot);
     sprite->border = part.border;
@@ -41,11 +47,6 @@ Ref<Sprite> Sprite::Create(Ref<Texture> texture, Rect rect, Vec2 pivot) {
     Ref<Sprite> sprite = new Sprite(std::move(texture), rect);
     sprite->pivot = pivot;
     return sprite;
-}
-
-Rect Sprite::place() const {
-    const Vec2 middle = fullSize * (0.5f - pivot) + trimOffset, half = rect.size() * 0.5f;
-    return {(middle - half) / pixelsPerUnit, (middle + half) / pixelsPerUnit};
 }
 
 }  // namespace engine

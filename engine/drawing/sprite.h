@@ -30,9 +30,15 @@ class Sprite final : public Asset {
     Vec2 fullSize, trimOffset{0, 0};
 
     // Where it lies around the object's place, in world units.
-    Rect place() const;
+    Rect place() const {
+        const Vec2 middle = fullSize * (0.5f - pivot) + trimOffset, half = rect.size() * 0.5f;
+        return {(middle - half) / pixelsPerUnit, (middle + half) / pixelsPerUnit};
+    }
     // Which part of the texture it is, when all of that is 0 0 to 1 1.
-    Rect uv() const { return {rect.min / texture->size(), rect.max / texture->size()}; }
+    Rect uv() const {
+        const Vec2 pixel = 1.0f / texture->size();
+        return {rect.min * pixel, rect.max * pixel};
+    }
 
  private:
     Sprite(Ref<Texture> itsTexture, Rect itsRect);

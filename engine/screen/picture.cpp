@@ -7,6 +7,7 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
+#include <fmt/core.h>
 
 namespace engine {
 
@@ -21,15 +22,61 @@ void CopyUpsideDown(const uint8_t* from, size_t fromPitch, uint8_t* to, size_t t
         std::memcpy(to + toPitch * (rows - 1 - row), from + fromPitch * row, rowBytes);
 }
 
+// A number of two or four bytes, the highest first. What lies behind the end of the file counts as 0.
+int64_t NumberAt(std::string_view bytes, size_t place, size_t length) {
+    int64_t number = 0;
+    for (const char byte : bytes.substr(std::min(place, bytes.size()), length))
+        number = number << 8 | static_cast<uint8_t>(byte);
+    return number;
+}
+
+// What a file says of itself, before memory is spent on it.
+struct Claim {
+    int64_t width = 0, height = 0;
+    // However empty they are, no byte can stand for more.
+    int64_t pixelsPerByte = 1;
+};
+
+Claim ReadPngHead(std::string_view bytes) {
+    constexpr int64_t bestCompression = 1032;
+    constexpr int colors[] = {1, 1, 3, 1, 2, 1, 4, 1};
+    const int64_t pixelBits = NumberAt(bytes, 24, 1) * colors[NumberAt(bytes, 25, 1) % 8];
+    return {NumberAt(bytes, 16, 4), NumberAt(bytes, 20, 4),
+            8 * bestCompression / std::max<int64_t>(pixelBits, 1)};
+}
+
+Claim ReadJpegHead(std::string_view bytes) {
+    // It has sections, which begin with a mark of two bytes and their length.
+    for (size_t at = 2; at < bytes.size(); at += 2 + std::max<int64_t>(NumberAt(bytes, at + 2, 2), 2)) {
+        const int64_t mark = NumberAt(bytes, at, 2);
+        const bool isFrame =
+            mark >= 0xffc0 && mark <= 0xffcf && mark != 0xffc4 && mark != 0xffc8 && mark != 0xffcc;
+        // Squares of 8 by 8 pixels take at least a bit each.
+        if (isFrame) return {NumberAt(bytes, at + 7, 2), NumberAt(bytes, at + 5, 2), 8 * 64};
+    }
+    return {};
+}
+
 }  // namespace
 
 Picture::Picture(int width, int height, Color32 color)
     : width(width), height(height), pixels(static_cast<size_t>(width) * height, color) {}
 
 Picture Picture::Decode(std::string_view bytes) {
+    const bool isPng = bytes.starts_with("\x89PNG"), isJpeg = bytes.starts_with("\xff\xd8");
+    if (!isPng && !isJpeg) throw std::runtime_error("it is no PNG or JPEG picture");
+    const Claim claim = isPng ? ReadPngHead(bytes) : ReadJpegHead(bytes);
+    constexpr int64_t longestSide = 8192, mostPixels = 1 << 25;
+    if (std::max(claim.width, claim.height) > longestSide || claim.width * claim.height > mostPixels)
+        throw std::runtime_error(fmt::format("{} by {} pixels are too many", claim.width, claim.height));
+    // The JPEG library would show the missing part in grey.
+    const bool isWhole = isPng || bytes.rfind("\xff\xd9") != bytes.npos;
+    if (claim.width * claim.height > static_cast<int64_t>(bytes.size()) * claim.pixelsPerByte || !isWhole)
+        throw std::runtime_error("a part of it is missing");
+
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-    if (!file) throw std::runtime_error("the file is empty");
-    Surface read(IMG_Load_RW(file, 1), SDL_FreeSurface);
+    Surface read(isPng ? IMG_LoadPNG_RW(file) : IMG_LoadJPG_RW(file), SDL_FreeSurface);
+    SDL_RWclose(file);
     if (!read) throw std::runtime_error(SDL_GetError());
     Surface rgba(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     if (!rgba) throw std::runtime_error(SDL_GetError());

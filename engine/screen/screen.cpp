@@ -5,6 +5,8 @@
 #include <optional>
 #include <stdexcept>
 
+#include <malloc.h>
+
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 #include <fmt/core.h>
@@ -56,7 +58,6 @@ struct Display {
 
     explicit Display(ScreenKind kind) : kind(kind) {}
     ~Display() {
-        if (context) Screen::OnClose()();
         canvas.reset();
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
@@ -81,10 +82,19 @@ Uint32 WindowFlags(ScreenKind kind) {
     return always;
 }
 
+// Without a graphics card, drawing takes and gives back megabytes in each frame. To have them from the system
+// anew every time would take longer than many a frame.
+void KeepMemory() {
+    constexpr int megabyte = 1 << 20;
+    mallopt(M_MMAP_THRESHOLD, 4 * megabyte);
+    mallopt(M_TRIM_THRESHOLD, 64 * megabyte);
+}
+
 }  // namespace
 
 void Screen::Open(ScreenKind kind, int width, int height, const std::string& title) {
     Close();
+    KeepMemory();
     if (kind == ScreenKind::Offscreen)
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     // Fingers are told as fingers only, and the mouse as the mouse.
@@ -118,7 +128,11 @@ void Screen::Open(ScreenKind kind, int width, int height, const std::string& tit
         reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
 }
 
-void Screen::Close() { display.reset(); }
+void Screen::Close() {
+    if (!display) return;
+    OnClose()();
+    display.reset();
+}
 
 bool Screen::isOpen() { return display != nullptr; }
 

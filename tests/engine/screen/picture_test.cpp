@@ -2,17 +2,86 @@
 
 #include <stdexcept>
 
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_image.h>
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/base/random.h"
+
 using namespace engine;
+
+namespace {
+
+// A photo of a red wall, 40 by 20 pixels.
+std::string Jpeg() {
+    SDL_Surface* wall = SDL_CreateRGBSurfaceWithFormat(0, 40, 20, 24, SDL_PIXELFORMAT_RGB24);
+    SDL_FillRect(wall, nullptr, SDL_MapRGB(wall->format, 255, 0, 0));
+    std::string bytes(10'000, 0);
+    SDL_RWops* file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
+    IMG_SaveJPG_RW(wall, file, 0, 90);
+    bytes.resize(SDL_RWtell(file));
+    SDL_RWclose(file);
+    SDL_FreeSurface(wall);
+    return bytes;
+}
+
+// Why it can't be read.
+std::string Complaint(std::string_view bytes) {
+    try {
+        Picture::Decode(bytes);
+        return "";
+    } catch (const std::runtime_error& error) {
+        return error.what();
+    }
+}
+
+}  // namespace
 
 TEST(Picture, ComesBackFromItsFile) {
     Picture picture(3, 2, {200, 100, 50, 255});
     picture.At(0, 0) = {1, 2, 3, 0};
     picture.At(2, 1) = {9, 8, 7, 6};
-    const std::string png = picture.EncodePng();
-    EXPECT_EQ(Picture::Decode(png).pixels, picture.pixels);
-    EXPECT_THROW(Picture::Decode(png.substr(0, png.size() / 2)), std::runtime_error);
-    EXPECT_THROW(Picture::Decode("no picture"), std::runtime_error);
-    EXPECT_THROW(Picture::Decode(""), std::runtime_error);
+    EXPECT_EQ(Picture::Decode(picture.EncodePng()).pixels, picture.pixels);
+
+    const Picture photo = Picture::Decode(Jpeg());
+    ASSERT_EQ(photo.pixels.size(), 40 * 20);
+    EXPECT_GT(photo.At(3, 3).r, 250);
+    EXPECT_LT(photo.At(3, 3).g, 5);
+}
+
+TEST(Picture, DamagedFilesAreRefusedBeforeTheyCostAnything) {
+    const std::string png = Picture(30, 20, {200, 100, 50, 255}).EncodePng(), jpeg = Jpeg();
+    const auto with = [](std::string bytes, size_t place, std::string_view patch) {
+        return bytes.replace(place, patch.size(), patch);
+    };
+    const size_t jpegSize = jpeg.find("\xff\xc0") + 5;
+    struct {
+        const char* what;
+        std::string bytes, reason;
+    } cases[] = {
+        {"nothing", "", "no PNG or JPEG"},
+        {"a text", "no picture", "no PNG or JPEG"},
+        {"half a PNG", png.substr(0, png.size() / 2), ""},
+        {"half a JPEG", jpeg.substr(0, jpeg.size() / 2), "missing"},
+        {"a huge PNG", with(png, 16, "\x7f\xff\xff\xff\x7f\xff\xff\xff"), "too many"},
+        {"a large PNG without pixels", with(png, 16, std::string("\0\0\x10\0\0\0\x10\0", 8)), "missing"},
+        {"a huge JPEG", with(jpeg, jpegSize, "\xff\xff\xff\xff"), "too many"},
+        {"a large JPEG without pixels", with(jpeg, jpegSize, std::string("\x10\0\x10\0", 4)), "missing"},
+    };
+    for (const auto& each : cases) {
+        const std::string complaint = Complaint(each.bytes);
+        EXPECT_NE(complaint, "") << each.what;
+        EXPECT_THAT(complaint, testing::HasSubstr(each.reason)) << each.what;
+    }
+
+    // Whatever else is wrong with a file, it is refused or read, but never harms.
+    for (const std::string& whole : {png, jpeg}) {
+        for (int i = 0; i < 100; i++) {
+            std::string bytes = whole;
+            for (int change = Random::Int(1, 4); change > 0; change--)
+                Random::Pick(bytes) = static_cast<char>(Random::Int(0, 256));
+            Complaint(bytes);
+        }
+    }
 }

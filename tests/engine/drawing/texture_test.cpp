@@ -1,0 +1,76 @@
+#include "engine/drawing/texture.h"
+
+#include <map>
+
+#include "engine/base/random.h"
+#include "engine/drawing/painter.h"
+#include "engine/drawing/render_texture.h"
+#include "tests/engine/drawing/small_screen.h"
+
+using namespace engine;
+
+using TextureTest = SmallScreen;
+
+namespace {
+
+// Every pixel differs from its neighbours and from those of other pictures.
+Picture Pattern(int width, int height, int seed) {
+    Picture pattern(width, height);
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++)
+            pattern.At(x, y) = Color32(x * 3 + seed, y * 5 + seed, (x + y) * 7 + seed, 255);
+    return pattern;
+}
+
+Picture Drawn(const Texture& texture) {
+    const Ref<RenderTexture> copy = RenderTexture::Create(texture.width(), texture.height());
+    copy->Copy(texture);
+    return copy->Read();
+}
+
+}  // namespace
+
+TEST_F(TextureTest, ManyComeAndGoWithoutTouchingEachOther) {
+    Random::Seed(1);
+    std::map<int, Ref<Texture>> textures;
+    std::map<int, Picture> pictures;
+    for (int i = 0; i < 400; i++) {
+        const int number = Random::Int(0, 60);
+        pictures[number] = Pattern(Random::Int(1, 300), Random::Int(1, 300), i);
+        if (textures[number] && i % 2) {
+            textures[number]->Write(pictures[number]);
+        } else {
+            textures[number] = Texture::Create(pictures[number]);
+        }
+        EXPECT_EQ(Drawn(*textures[number]).pixels, pictures[number].pixels) << i;
+        Resources::ReleaseUnused();
+        EmptyGraveyard();
+    }
+    for (const auto& [number, texture] : textures) {
+        EXPECT_EQ(texture->Read().pixels, pictures[number].pixels);
+        EXPECT_EQ(Drawn(*texture).pixels, pictures[number].pixels);
+    }
+}
+
+TEST_F(TextureTest, EdgesAndPixelsAreDrawnAsTold) {
+    Picture picture(2, 1, red);
+    picture.At(1, 0) = blue;
+    const Ref<Texture> texture = Texture::Create(picture);
+    const auto row = [&](const Rect& uv) {
+        const Ref<RenderTexture> board = RenderTexture::Create(8, 1);
+        Painter& painter = Painter::Get();
+        painter.Look(board.get(), {{0, 0}, {8, 1}});
+        painter.Use();
+        painter.Quad(*texture, CornersOf({{0, 0}, {8, 1}}, {}), uv, Color());
+        std::string colors;
+        for (const Color32 pixel : board->Read().pixels)
+            colors += pixel == red ? 'r' : pixel == blue ? 'b' : '-';
+        return colors;
+    };
+    EXPECT_EQ(row({{0, 0}, {1, 1}}), "rr----bb");
+    texture->filter(Filter::Point);
+    EXPECT_EQ(row({{0, 0}, {1, 1}}), "rrrrbbbb");
+    EXPECT_EQ(row({{0, 0}, {2, 1}}), "rrbbbbbb");
+    texture->wrap(Wrap::Repeat);
+    EXPECT_EQ(row({{0, 0}, {2, 1}}), "rrbbrrbb");
+}
