@@ -1,0 +1,11 @@
+// Texts, character by character.
+#pragma once
+
+#include <string_view>
+
+namespace engine {
+
+// Takes the first character off a text that has one. A byte that begins none counts as U+FFFD.
+char32_t TakeCharacter(std::string_view& text);
+
+}  // namespace engine
