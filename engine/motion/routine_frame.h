@@ -67,7 +67,7 @@ struct RoutineFrame {
         bool await_ready() const noexcept { return false; }
         void await_suspend(std::coroutine_handle<> suspended) const noexcept { frame.coroutine = suspended; }
         void await_resume() const {
-            if (frame.error) std::rethrow_exception(std::exchange(frame.error, nullptr));
+            if (frame.error) frame.ThrowError();
         }
     };
 
@@ -117,7 +117,10 @@ struct RoutineFrame {
     Suspension initial_suspend() { return {*this}; }
     std::suspend_always final_suspend() noexcept { return {}; }
     void return_void() {}
-    void unhandled_exception() { error = std::current_exception(); }
+    void unhandled_exception();
+
+    // Not here, so that each coroutine stays small.
+    [[noreturn]] void ThrowError();
 
     std::coroutine_handle<> coroutine;
     RunningRoutine* running = nullptr;

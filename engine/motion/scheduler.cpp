@@ -31,12 +31,36 @@ struct Waiting {
 constexpr double anyTime = 0;
 constexpr int64_t noFrame = -1;
 
+// In the order in which they began to wait. A plain vector would do, but what it does to grow would stand in
+// the way of each wait, and slow down waking routines by a third.
+class WaitingList {
+ public:
+    Waiting* begin() { return places_.data(); }
+    Waiting* end() { return end_; }
+    size_t size() const { return static_cast<size_t>(end_ - places_.data()); }
+
+    void Add(const Waiting& waiting) {
+        if (size() == places_.size()) Grow();
+        *end_++ = waiting;
+    }
+    void CutAt(Waiting* end) { end_ = end; }
+
+ private:
+    [[gnu::noinline]] void Grow() {
+        const size_t count = size();
+        places_.resize(2 * count + 64);
+        end_ = begin() + count;
+    }
+
+    // More than are in use.
+    std::vector<Waiting> places_;
+    Waiting* end_ = nullptr;
+};
+
 struct Scheduler {
-    // In the order in which they began to wait.
-    std::vector<Waiting> waiting;
-    std::vector<Waiting> waitingForEndOfFrame;
+    WaitingList waiting, waitingForEndOfFrame;
     // The list that has its turn.
-    std::vector<Waiting> turns;
+    WaitingList turns;
     // How many were stopped since the list was last tidied.
     size_t stopped = 0;
 
@@ -81,8 +105,8 @@ void Leave(RunningRoutine& routine) {
     }
 }
 
-// Lets a routine run until it waits or is over.
-void Run(RunningRoutine& routine, double now, int64_t frame) {
+// Lets a routine run until it waits or is over. Always inline, for the same reason as above.
+[[gnu::always_inline]] inline void Run(RunningRoutine& routine, double now, int64_t frame) {
     routine.executing = true;
     routine.waitsFor = WaitsFor::Nothing;
     do {
@@ -93,13 +117,12 @@ void Run(RunningRoutine& routine, double now, int64_t frame) {
     routine.executing = false;
     if (!routine.number || !routine.innermost) return routine.Stop();
 
-    // Built in place: a copy would take as long as all the rest.
     if (routine.waitsFor == WaitsFor::Time) {
-        all.waiting.emplace_back(now + std::max(routine.seconds, 0.0), frame, &routine, routine.number);
+        all.waiting.Add({now + std::max(routine.seconds, 0.0), frame, &routine, routine.number});
     } else if (routine.waitsFor == WaitsFor::Condition) {
-        all.waiting.emplace_back(anyTime, noFrame, &routine, routine.number);
+        all.waiting.Add({anyTime, noFrame, &routine, routine.number});
     } else {
-        all.waitingForEndOfFrame.emplace_back(anyTime, noFrame, &routine, routine.number);
+        all.waitingForEndOfFrame.Add({anyTime, noFrame, &routine, routine.number});
     }
 }
 
@@ -130,23 +153,29 @@ bool TakeTurn(const Waiting& waiting, double now, int64_t frame) {
     return true;
 }
 
-void TakeTurns(std::vector<Waiting>& list) {
+void TakeTurns(WaitingList& list) {
     const double now = Clock::Now();
     const double due = now + timeSlack;
     const int64_t frame = Clock::Frame();
     // Waits that begin meanwhile go into the emptied list, and have their first turn next time.
-    all.turns.swap(list);
-    auto kept = all.turns.begin();
+    std::swap(all.turns, list);
+    Waiting* kept = all.turns.begin();
     for (const Waiting& waiting : all.turns)
         if (waiting.until > due || waiting.notIn == frame || !TakeTurn(waiting, now, frame))
             *kept++ = waiting;
-    all.turns.erase(kept, all.turns.end());
-    all.turns.insert(all.turns.end(), list.begin(), list.end());
-    list.clear();
-    all.turns.swap(list);
+    all.turns.CutAt(kept);
+    if (all.turns.size() == 0) return;
+
+    // Those that go on waiting come first.
+    for (const Waiting& waiting : list) all.turns.Add(waiting);
+    list.CutAt(list.begin());
+    std::swap(all.turns, list);
 }
 
 }  // namespace
+
+void RoutineFrame::unhandled_exception() { error = std::current_exception(); }
+void RoutineFrame::ThrowError() { std::rethrow_exception(std::exchange(error, nullptr)); }
 
 void RunningRoutine::Call(Routine routine) {
     RoutineFrame* frame = std::exchange(routine.frame_, nullptr);
@@ -198,7 +227,7 @@ void StopAll(Component& host) {
 void Resume() {
     // One that was stopped leaves the list when its time comes, or here when they are many.
     if (all.stopped > all.waiting.size() / 2) {
-        std::erase_if(all.waiting, WasStopped);
+        all.waiting.CutAt(std::remove_if(all.waiting.begin(), all.waiting.end(), WasStopped));
         all.stopped = 0;
     }
     TakeTurns(all.waiting);
