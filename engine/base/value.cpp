@@ -171,8 +171,18 @@ class JsonWriter {
     int depth_ = 0;
 };
 
+double Shortest(float number) {
+    if (!std::isfinite(number)) return number;
+    char digits[32];
+    const char* end = std::to_chars(digits, std::end(digits), number).ptr;
+    double shortest = 0;
+    std::from_chars(digits, end, shortest);
+    return shortest;
+}
+
 }  // namespace
 
+Value::Value(float number) : Value(Shortest(number)) {}
 Value::Value(const char* text) : Value(std::string(text)) {}
 Value::Value(std::string text) : kind_(Kind::Text), content_{.text = new std::string(std::move(text))} {}
 Value::Value(List list) : kind_(Kind::List), content_{.list = new List(std::move(list))} {}

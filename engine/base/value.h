@@ -23,6 +23,8 @@ class Value {
     Value(int number) : Value(int64_t{number}) {}
     Value(int64_t number) : kind_(Kind::Whole), content_{.whole = number} {}
     Value(double number) : kind_(Kind::Fraction), content_{.fraction = number} {}
+    // The shortest number that gives the same float: people read 0.1 in a file, not 0.10000000149011612.
+    Value(float number);
     Value(const char* text);
     Value(std::string text);
     Value(List list);

@@ -18,7 +18,7 @@ void Component::enabled(bool on) {
     if (object_) Settle();
 }
 
-bool Component::running() const { return enabled_ && object_->activeInScene(); }
+bool Component::running() const { return enabled_ && !ending_ && object_->activeInScene(); }
 
 bool Component::leaving() const { return gone() || marked_ || object_->leaving(); }
 
@@ -43,9 +43,8 @@ void Component::Settle() {
             created_ = true;
             Call("OnCreate", &Component::OnCreate);
         } else {
-            const bool shouldRun = running() && !ending_;
-            if (begun_ == shouldRun) break;
-            begun_ = shouldRun;
+            if (begun_ == running()) break;
+            begun_ = !begun_;
             Stage::arrangement++;
             if (begun_) Stage::Enlist(*this);
             if (begun_) {

@@ -23,7 +23,8 @@ class Component : public Object {
     // The object it sits on; it stays the same for life.
     SceneObject& object() const { return *object_; }
 
-    // Its own switch. While off, only the creation hook runs, and no event reaches it.
+    // Its own switch. While off, it is still created and destroyed, but no other hook runs and no event
+    // reaches it.
     bool enabled() const { return enabled_; }
     void enabled(bool on);
 

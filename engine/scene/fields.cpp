@@ -20,16 +20,6 @@ namespace {
 
 constexpr std::string_view listNeeded = "a list is needed here";
 
-// The shortest decimal that a float reads back from, so that files say 0.1 and not 0.10000000149011612.
-double Shortest(float number) {
-    if (!std::isfinite(number)) return number;
-    char digits[32];
-    const char* end = std::to_chars(digits, std::end(digits), number).ptr;
-    double shortest = 0;
-    std::from_chars(digits, end, shortest);
-    return shortest;
-}
-
 class BoolType final : public FieldType {
  public:
     void Read(void* place, const Value& value, FieldReader& reader) const override {
@@ -46,11 +36,7 @@ class FractionType final : public FieldType {
         if (!value.isNumber()) return reader.Fault("a number is needed here");
         *static_cast<Number*>(place) = static_cast<Number>(value.asNumber());
     }
-    Value Write(const void* place) const override {
-        Number number = *static_cast<const Number*>(place);
-        if constexpr (std::is_same_v<Number, float>) return Shortest(number);
-        return number;
-    }
+    Value Write(const void* place) const override { return *static_cast<const Number*>(place); }
 };
 
 class TextType final : public FieldType {
@@ -79,7 +65,7 @@ class NumbersType final : public FieldType {
     Value Write(const void* place) const override {
         const auto* numbers = static_cast<const float*>(place);
         Value::List list;
-        for (size_t i = 0; i < count_; i++) list.push_back(Shortest(numbers[i]));
+        for (size_t i = 0; i < count_; i++) list.push_back(numbers[i]);
         return list;
     }
 
@@ -332,6 +318,7 @@ FieldList::FieldList(FieldList&& other) noexcept = default;
 FieldList::~FieldList() = default;
 
 void FieldList::Add(const char* name, const FieldType& type, ptrdiff_t offset) {
+    std::erase_if(fields_, [&](const Field& field) { return std::string_view(field.name) == name; });
     fields_.push_back({name, &type, offset});
 }
 
@@ -352,9 +339,8 @@ void FieldList::Add(FieldList&& base, ptrdiff_t shift) {
 }
 
 const Field* FieldList::Find(std::string_view name) const {
-    auto found = std::find_if(fields_.rbegin(), fields_.rend(),
-                              [&](const Field& field) { return field.name == name; });
-    return found == fields_.rend() ? nullptr : &*found;
+    auto found = std::ranges::find(fields_, name, &Field::name);
+    return found == fields_.end() ? nullptr : &*found;
 }
 
 const Operation* FieldList::FindOperation(std::string_view name) const {
@@ -383,7 +369,9 @@ bool CallByName(Component& component, std::string_view operation, const Value& c
     if (!found) return false;
     const std::string place = component.Describe();
     FieldReader reader(place);
-    return found->Call(&component, constant, reader);
+    bool fits = true;
+    RunGuarded(&component, operation, [&] { fits = found->Call(&component, constant, reader); });
+    return fits;
 }
 
 }  // namespace engine

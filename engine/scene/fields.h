@@ -11,7 +11,7 @@
 //
 // Data, properties and operations (with at most one argument) stand in one list, private ones too; the line
 // itself is public. A type may be a component or any plain record. Fields are set in the order of the list,
-// those of the base first. What a derived class lists under the same name stands in front of the base's.
+// those of the base first. What a derived class lists under the same name counts instead of the base's.
 #pragma once
 
 #include <bit>

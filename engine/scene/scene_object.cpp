@@ -167,7 +167,8 @@ void SceneObject::MoveTo(SceneObject* parent, Scene* home) {
     siblings().push_back(this);
     Stage::arrangement++;
     MarkMoved();
-    for (size_t i = 0; i < components_.size(); i++) components_[i]->OnNewParent();
+    for (size_t i = 0; i < components_.size(); i++)
+        components_[i]->Call("OnNewParent", &Component::OnNewParent);
 }
 
 void SceneObject::parent(SceneObject* parent, Keep keep) {
@@ -274,7 +275,7 @@ Component* SceneObject::Add(const ComponentType& type) {
     component->type_ = &type;
     life().pins++;
     components_.push_back(component);
-    component->OnNewParent();
+    component->Call("OnNewParent", &Component::OnNewParent);
     component->Settle();
     return component;
 }

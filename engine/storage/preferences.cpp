@@ -1,6 +1,5 @@
 #include "engine/storage/preferences.h"
 
-#include <charconv>
 #include <exception>
 #include <future>
 #include <map>
@@ -95,13 +94,7 @@ float Preferences::Float(std::string_view name, float fallback) {
     return value ? static_cast<float>(value->asNumber(fallback)) : fallback;
 }
 
-void Preferences::Set(std::string_view name, float value) {
-    // The shortest number that gives the same float: people read 0.1 in the file, not 0.10000000149011612.
-    std::string text = fmt::format("{}", value);
-    double number = value;
-    std::from_chars(text.data(), text.data() + text.size(), number);
-    Store(name, number);
-}
+void Preferences::Set(std::string_view name, float value) { Store(name, value); }
 
 std::string Preferences::Text(std::string_view name, std::string_view fallback) {
     const Value* value = Find(name);

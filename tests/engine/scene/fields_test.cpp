@@ -1,5 +1,7 @@
 #include "engine/scene/fields.h"
 
+#include <stdexcept>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -103,11 +105,24 @@ TEST(Fields, MissingMembersLeaveTheirFieldAndFaultsOnlyTheirOwn) {
     EXPECT_EQ(settings.exact, 9);
 }
 
+struct BigButton : Button {
+    int size = 3;
+    MORE_FIELDS(Button, size)
+};
+
+TEST(Fields, ADerivedTypeReplacesWhatItsBaseListsUnderTheName) {
+    BigButton button;
+    EXPECT_TRUE(ReadRecord(button, ReadJson(R"({"size": 5})"), "reply"));
+    EXPECT_EQ(button.size, 5);
+    EXPECT_EQ(button.Button::size, 1);
+    EXPECT_EQ(WriteJson(WriteRecord(button)), R"({"label":"Go","more":[],"size":5})");
+}
+
 class Lamp {
  public:
     virtual ~Lamp() = default;
     int watts = 1;
-    void Dim() { watts /= 2; }
+    void Dim() { watts > 0 ? watts /= 2 : throw std::runtime_error("dark"); }
     FIELDS(watts, Dim)
 };
 
@@ -150,6 +165,9 @@ TEST(Fields, ComponentsAreReachedThroughAllTheirBases) {
     EXPECT_FALSE(table.on());
     EXPECT_FALSE(CallByName(table, "Turn", "on"));
     EXPECT_FALSE(CallByName(table, "Fly"));
+    table.watts = 0;
+    EXPECT_TRUE(CallByName(table, "Dim"));
+    EXPECT_TRUE(WasLogged("Table (Room.LampTable): Dim failed: dark"));
     world::Reset();
 }
 

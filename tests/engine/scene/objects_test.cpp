@@ -229,8 +229,9 @@ TEST_F(ObjectsTest, DestroyedThingsLeaveTheListsAndGoLater) {
         Destroy(table->FindChild("Cup"));
     };
     RunFrame();
-    EXPECT_EQ(Diary::Read(), "Cup.a:first Cup.a:disable Cup.a:destroy Crumb.a:create Crumb.a:enable "
-                             "Crumb.a:first");
+    EXPECT_EQ(Diary::Read(),
+              "Cup.a:first Cup.a:disable Cup.a:destroy Crumb.a:create Crumb.a:enable "
+              "Crumb.a:first");
     EXPECT_FALSE(writer || oldCup || oldSugar);
     EXPECT_EQ(Names(table->children()), "Spoon Crumb");
     EXPECT_THROW(writer->enabled(true), std::runtime_error);
@@ -405,7 +406,10 @@ TEST_F(ObjectsTest, RoutinesEndWithTheirObjectAndKeepMemory) {
     EXPECT_FALSE(own.running());
     bed->active(true);
     own = host->Start(host->Dream());
+    guest = bed->Add<Sleeper>();
+    guest->Start(host->Dream());
     Destroy(host);
     RunFrame();
     EXPECT_FALSE(own.running());
+    EXPECT_FALSE(host->running());  // a routine still keeps its memory
 }
