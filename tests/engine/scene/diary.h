@@ -6,8 +6,12 @@
 #include <string>
 #include <utility>
 
+#include <gtest/gtest.h>
+
+#include "engine/base/clock.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
+#include "engine/scene/world.h"
 
 // Keeps the hooks as "Bed.a:create", in the order in which they ran.
 class Diary {
@@ -24,6 +28,21 @@ class Diary {
 
  private:
     inline static std::string text_;
+};
+
+// Begins and ends with an empty world and an empty diary.
+struct DiaryTest : testing::Test {
+    DiaryTest() { Reset(); }
+    ~DiaryTest() override { Reset(); }
+
+ private:
+    static void Reset() {
+        engine::world::Reset();
+        engine::Clock::Reset();
+        engine::Clock::Step(1.0 / 60);
+        Diary::onLine.clear();
+        Diary::Read();
+    }
 };
 
 // The part that both writers share.

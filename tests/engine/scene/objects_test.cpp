@@ -2,10 +2,8 @@
 #include <vector>
 
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 
 #include "engine/app/frame.h"
-#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/stage.h"
@@ -33,18 +31,7 @@ class BigPillow : public Pillow {};
 COMPONENT(Pillow, "Test.Pillow");
 COMPONENT(BigPillow, "Test.BigPillow");
 
-struct ObjectsTest : testing::Test {
-    ObjectsTest() { Reset(); }
-    ~ObjectsTest() override { Reset(); }
-
-    static void Reset() {
-        world::Reset();
-        Clock::Reset();
-        Clock::Step(1.0 / 60);
-        Diary::onLine.clear();
-        Diary::Read();
-    }
-
+struct ObjectsTest : DiaryTest {
     static SceneObject* Make(const std::string& name, SceneObject* parent = nullptr) {
         return SceneObject::Create(name, parent);
     }

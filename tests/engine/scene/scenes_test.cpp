@@ -3,11 +3,7 @@
 #include <string>
 #include <vector>
 
-#include <gtest/gtest.h>
-
 #include "engine/app/frame.h"
-#include "engine/base/clock.h"
-#include "engine/scene/world.h"
 #include "engine/storage/resources.h"
 #include "tests/engine/error_lines.h"
 #include "tests/engine/scene/diary.h"
@@ -17,11 +13,10 @@ using namespace engine;
 
 namespace {
 
-struct ScenesTest : testing::Test {
+struct ScenesTest : DiaryTest {
     TemporaryFolder package;
 
     ScenesTest() {
-        Reset();
         package.Put("Pages/Garden.scene",
                     R"([{"name": "Tree", "components": {"Test.WriterA": {}}, "children": [{"name": "Nest"}]},
                         {"name": "Pond", "active": false, "components": {"Test.WriterA": {}}}])");
@@ -29,15 +24,6 @@ struct ScenesTest : testing::Test {
         EXPECT_TRUE(Resources::Open(package.path));
         Scenes::OnLoaded().Add([](Scene& scene) { Diary::Write("loaded:" + scene.name); });
         Scenes::OnUnloaded().Add([](Scene& scene) { Diary::Write("unloaded:" + scene.name); });
-    }
-    ~ScenesTest() override { Reset(); }
-
-    static void Reset() {
-        world::Reset();
-        Clock::Reset();
-        Clock::Step(1.0 / 60);
-        Diary::onLine.clear();
-        Diary::Read();
     }
 
     static std::string Roots() {
