@@ -50,6 +50,11 @@ Camera* Camera::Main() {
 
 void Camera::Draw() {
     if (!Screen::isOpen()) return;
+    SortAllDrawn();
+    DrawSorted();
+}
+
+void Camera::DrawSorted() const {
     Painter& painter = Painter::Get();
     painter.Look(target.get(), view());
     if (background.a > 0) painter.Fill(background);
@@ -57,8 +62,10 @@ void Camera::Draw() {
 }
 
 void Camera::DrawAll() {
+    Painter::Finish();
     Screen::Begin();
-    for (Camera* camera : all()) camera->Draw();
+    SortAllDrawn();
+    for (const Camera* camera : all()) camera->DrawSorted();
     Painter::Get().Look(nullptr, {{0, 0}, Screen::size()});
     DrawAllSeen(nullptr, Painter::Get());
     Painter::Finish();

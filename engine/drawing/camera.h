@@ -51,6 +51,7 @@ class Camera final : public Component {
  private:
     // Of what it draws into, in pixels.
     Vec2 pictureSize() const;
+    void DrawSorted() const;
 
     Listed<Camera> listed_{this};
 };

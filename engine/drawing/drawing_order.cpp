@@ -100,18 +100,6 @@ void SortAgain(Group& members) {
     }
 }
 
-void Update() {
-    if (std::vector reaches = Reaches(); madeAt != Stage::arrangement || reaches != madeForReaches) {
-        madeAt = Stage::arrangement;
-        madeForReaches = std::move(reaches);
-        Collect();
-    }
-    for (Group& group : groups) {
-        for (Member& member : group) member.key = member.sorted->sortingKey();
-        SortAgain(group);
-    }
-}
-
 // Goes through all once, for one camera or for what lies over all of them.
 class Round {
  public:
@@ -176,9 +164,18 @@ class Round {
 
 }  // namespace
 
-void DrawAllSeen(const Camera* camera, Painter& painter) {
-    Update();
-    Round(camera, painter).Draw();
+void SortAllDrawn() {
+    if (std::vector reaches = Reaches(); madeAt != Stage::arrangement || reaches != madeForReaches) {
+        madeAt = Stage::arrangement;
+        madeForReaches = std::move(reaches);
+        Collect();
+    }
+    for (Group& group : groups) {
+        for (Member& member : group) member.key = member.sorted->sortingKey();
+        SortAgain(group);
+    }
 }
+
+void DrawAllSeen(const Camera* camera, Painter& painter) { Round(camera, painter).Draw(); }
 
 }  // namespace engine

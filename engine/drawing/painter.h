@@ -81,7 +81,8 @@ class Painter final : OnCard {
     // Covers the whole view.
     void Fill(Color color);
 
-    // How what follows is drawn: by a material, if there is one, with values that go before its own; or plainly.
+    // How what follows is drawn: by a material, if there is one, with values that go before its own; or
+    // plainly.
     void Use(const Material* material, const PropertyBlock& overrides, Stencil stencil = {});
     void Use() {
         if (!plain_) Use(nullptr, {});

@@ -36,7 +36,7 @@ void RenderTexture::Draw(const Rect& rect, const Texture& texture, Color color, 
     if (!Screen::isOpen()) return;
     Painter& painter = Painter::Get();
     painter.Look(this, {{0, 0}, size()});
-    painter.Use(material, {});
+    material ? painter.Use(material, {}) : painter.Use();
     painter.Quad(texture, CornersOf(rect, {}), {{0, 0}, {1, 1}}, color);
 }
 

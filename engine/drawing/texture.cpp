@@ -119,7 +119,7 @@ void Texture::SetSampling() const {
 
 void Texture::LeaveCard() {
     if (!place_.texture) return;
-    picture_ = Read();
+    if (!gone()) picture_ = Read();
     GiveUpPlace();
 }
 

@@ -1,3 +1,5 @@
+#include <SDL2/SDL.h>
+
 #include "tests/engine/drawing/small_screen.h"
 
 using namespace engine;
@@ -65,6 +67,16 @@ TEST_F(CameraTest, StretchedPicturesHaveNoSeams) {
     sprite->object().localRotation(30);
     RunFrame();
     EXPECT_EQ(Screen::Read().pixels, Picture(200, 100, white).pixels);
+}
+
+TEST_F(CameraTest, FollowsTheWindow) {
+    Put(Picture(10, 10, red), {1.2f, 0, 0});
+    EXPECT_EQ(PixelAt(199, 50), black);
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 300, 100);
+    RunFrame();
+    const Picture seen = Screen::Read();
+    EXPECT_EQ(seen.width, 300);
+    EXPECT_EQ(seen.At(150 + 120, 50), red);
 }
 
 TEST_F(CameraTest, CamerasKnowWhereAPointLies) {

@@ -75,6 +75,23 @@ TEST_F(Materials, OverridesReplaceEachOtherAndAPartsOwnHideTheOthers) {
     EXPECT_EQ(Column(), (Colors{green, green, green, red}));
 }
 
+TEST_F(Materials, ShadersTakeAllKindsOfValues) {
+    folder.Put("Shaders/All.glsl", R"(
+        uniform float _Bars[3];
+        uniform vec2 _Point = vec2(1);
+        uniform int _Whole;
+        vec4 Paint() { return vec4(_Bars[2], _Point.y, float(_Whole) / 2.0, 1); }
+    )");
+    Resources::Open(folder.path);
+    Material& material = renderer->material();
+    material.shader("All");
+    EXPECT_EQ(Column()[0], green);
+    material.Set("_Bars", std::vector<float>{0, 0, 1});
+    material.Set("_Point", Vec4(1, 0, 0, 0));
+    material.Set("_Whole", 2);
+    EXPECT_EQ(Column()[0], (Color32{255, 0, 255, 255}));
+}
+
 TEST_F(Materials, TexturesComeFromOverridesThenTheRenderer) {
     renderer->material().Set("_MainTex", Texture::Create(Picture(1, 1, green)));
     EXPECT_EQ(Column()[0], red);
