@@ -62,6 +62,7 @@ void Step(TweenState& tween) {
         tween.Drop();
         return;
     }
+    if (tween.paused) return;
     tween.time += Clock::Delta();
     const double played = tween.time - tween.delay;
     if (played < -timeSlack || !tween.Play(played, false)) return;
@@ -80,7 +81,7 @@ void StepTweens() {
     const size_t count = tweens().size();
     for (size_t i = 0; i < count; i++) {
         TweenState* tween = tweens()[i];
-        if (!tween || tween->paused) continue;
+        if (!tween) continue;
         try {
             Step(*tween);
         } catch (...) {

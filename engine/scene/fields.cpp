@@ -282,6 +282,7 @@ std::vector<Binding> ReadBindings(const Value& value, FieldReader& reader) {
     std::vector<Binding> bindings;
     for (size_t i = 0; i < entries.size(); i++) {
         FieldReader::Step step(reader, i);
+        if (value.asList()[i]["object"].isNothing()) reader.Fault("it names no object");
         std::optional<Binding> binding = entries[i].Find(reader);
         if (binding && binding->operation->Call(nullptr, binding->constant, reader)) {
             bindings.push_back(std::move(*binding));

@@ -345,7 +345,9 @@ TEST_F(TweenTest, GoesWithItsObjectWithoutAWord) {
         MoveXTo(box, 1, 1).OnStep(Note("s")).OnEnded(Note("e")),
         Animate([] { return 0.0f; }, [](float) {}, 1, 1).Owner(box).OnEnded(Note("e")),
         Sequence().Wait(1).Call(Note("c")).Owner(box).OnEnded(Note("e")),
+        MoveYTo(box, 1, 1).OnEnded(Note("e")),
     };
+    Tween(tweens[3]).Pause();
     Frames(1);
     EXPECT_EQ(Notes(), "s");
     Destroy(box.get());

@@ -162,7 +162,7 @@ TEST_F(TemplateTest, FaultsAreToldWithTheirPlaceAndTheRestLoads) {
                 "covers": ["Pillow", "Nowhere"], "pillow": "Blanket", "guest": "Nobody", "speed": 1, "second": -1,
                 "onSleep": [
                     {"object": "Pillow", "call": "Fly"}, {"object": "Pillow", "call": "Shake", "with": "x"},
-                    {"object": "Pillow", "call": "Sink"}
+                    {"object": "Pillow", "call": "Sink"}, {"call": "Sink"}
                 ]
             }
         },
@@ -183,6 +183,7 @@ TEST_F(TemplateTest, FaultsAreToldWithTheirPlaceAndTheRestLoads) {
                     "Bed.prefab, Bed, Room.Bed: guest: there is no \"Nobody\" of this kind",
                     "Bed.prefab, Bed, Room.Bed: onSleep[0]: \"Pillow\" has no component that can \"Fly\"",
                     "Bed.prefab, Bed, Room.Bed: onSleep[1].Shake: a whole number is needed here",
+                    "Bed.prefab, Bed, Room.Bed: onSleep[3]: it names no object",
                     "Bed.prefab, Bed/Pillow, Room.Pillow: fluff: a whole number is needed here"));
     ASSERT_TRUE(copy);
     Bed& made = *copy->Get<Bed>();
