@@ -4,6 +4,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/object.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/particle_system.h"
 #include "engine/input/fingers.h"
 #include "engine/input/keys.h"
 #include "engine/input/wheel.h"
@@ -37,6 +38,7 @@ void RunFrame() {
     world::RunDestruction();
     world::RunFirstFrames();
     Layout::PlaceAll();
+    ParticleSystem::StepAll();
     if (Screen::isOpen()) Camera::DrawAll();
     scheduler::ResumeAtEndOfFrame();
     if (Screen::isOpen()) Screen::Show();
