@@ -119,7 +119,7 @@ struct RoutineFrame {
     void return_void() {}
     void unhandled_exception();
 
-    // Not here, so that each coroutine stays small.
+    // Throws what went wrong while it waited. Compiled once, so that each coroutine stays small.
     [[noreturn]] void ThrowError();
 
     std::coroutine_handle<> coroutine;
