@@ -22,4 +22,11 @@ char32_t TakeCharacter(std::string_view& text) {
     return character;
 }
 
+std::string Lower(std::string_view text) {
+    std::string lower(text);
+    for (char& c : lower)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    return lower;
+}
+
 }  // namespace engine

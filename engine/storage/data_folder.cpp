@@ -4,13 +4,15 @@
 #include <sys/file.h>
 #include <unistd.h>
 
-#include <cctype>
+#include <algorithm>
 #include <cerrno>
 #include <cstdlib>
 #include <stdexcept>
 #include <system_error>
 
 #include <fmt/core.h>
+
+#include "engine/base/utf8.h"
 
 namespace engine {
 
@@ -46,7 +48,8 @@ int lock = -1;
 }  // namespace
 
 fs::path DataFolder::Usual(std::string title) {
-    for (char& c : title) c = c == ' ' ? '-' : static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    title = Lower(title);
+    std::ranges::replace(title, ' ', '-');
     // A relative path does not count there.
     const char* data = std::getenv("XDG_DATA_HOME");
     if (data && fs::path(data).is_absolute()) return fs::path(data) / title;

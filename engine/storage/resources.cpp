@@ -8,6 +8,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/utf8.h"
 
 namespace engine {
 
@@ -51,13 +52,6 @@ struct Package {
 Package& package() {
     static Package& package = *new Package;
     return package;
-}
-
-std::string Lower(std::string_view text) {
-    std::string lower(text);
-    for (char& c : lower)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    return lower;
 }
 
 Kind& KindOf(std::type_index type) {
