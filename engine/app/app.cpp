@@ -8,6 +8,7 @@
 #include <memory>
 #include <optional>
 #include <stdexcept>
+#include <string_view>
 #include <thread>
 #include <utility>
 
@@ -126,6 +127,13 @@ int App::Run() {
 void App::Quit() { endAsked = 1; }
 bool App::quitting() { return endAsked; }
 const Options& App::options() { return given; }
+
+std::string App::language() {
+    if (!given.language.empty()) return given.language;
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), SDL_free);
+    const bool chinese = preferred && preferred->language && std::string_view(preferred->language) == "zh";
+    return chinese ? "zh" : "en";
+}
 
 void App::Background(bool on) {
     if (inBackground == on) return;

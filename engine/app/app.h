@@ -22,6 +22,8 @@ class App {
 
     // What the program was started with.
     static const Options& options();
+    // The one to speak with the player: "en" or "zh".
+    static std::string language();
 
     // In the background nothing moves: everything live is told, and what is kept is saved before.
     static void Background(bool on);

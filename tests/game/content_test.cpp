@@ -27,7 +27,8 @@ TEST(Content, AllTemplatesAndScenesLoadWithoutFault) {
         if (found) EXPECT_TRUE(found->Make(sleeper)) << path;
     }
     for (const auto& file : std::filesystem::recursive_directory_iterator(package)) {
-        if (file.path().extension() == ".scene") ReadScene(file.path().stem().string(), *Scenes::CreateEmpty("Test"));
+        if (file.path().extension() == ".scene")
+            ReadScene(file.path().stem().string(), *Scenes::CreateEmpty("Test"));
     }
     EXPECT_THAT(errors.lines, testing::IsEmpty());
     world::Reset();

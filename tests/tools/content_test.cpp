@@ -8,8 +8,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/files.h"
+#include "engine/drawing/dyn_file.h"
+#include "engine/screen/picture.h"
 #include "tests/engine/temporary_folder.h"
 
+using namespace engine;
 namespace fs = std::filesystem;
 using testing::HasSubstr;
 using testing::StartsWith;
@@ -36,7 +39,7 @@ class ContentBuilder : public testing::Test {
         return {said, WEXITSTATUS(pclose(run))};
     }
 
-    std::string Product(std::string_view name) { return engine::ReadFile(package_ / name).value_or("none"); }
+    std::string Product(std::string_view name) { return ReadFile(package_ / name).value_or("none"); }
 
  private:
     TemporaryFolder folder_;
@@ -51,15 +54,15 @@ TEST_F(ContentBuilder, MirrorsTheSourcesAndMakesOnlyWhatChanged) {
     const fs::path note = Put("Old/Note.txt", "one");
     ASSERT_EQ(Build(), std::pair(std::string(), 0));
     EXPECT_EQ(Product("Rooms/Bed.prefab"), R"({"name":"Bed"})");
-    EXPECT_THAT(Product("Rooms/Bed.png"), StartsWith("\x89PNG"));
+    EXPECT_THAT(Product("Rooms/Bed.dyn"), StartsWith("KDYN"));
     EXPECT_EQ(Product("Old/Note.txt"), "one");
 
-    const auto before = fs::last_write_time(package_ / "Rooms/Bed.png");
+    const auto before = fs::last_write_time(package_ / "Rooms/Bed.dyn");
     fs::remove(note);
     Put("Rooms/Bed.prefab.json", "{}");
     ASSERT_EQ(Build().second, 0);
     EXPECT_EQ(Product("Rooms/Bed.prefab"), "{}");
-    EXPECT_EQ(fs::last_write_time(package_ / "Rooms/Bed.png"), before);
+    EXPECT_EQ(fs::last_write_time(package_ / "Rooms/Bed.dyn"), before);
     EXPECT_FALSE(fs::exists(package_ / "Old"));
 }
 
@@ -68,7 +71,40 @@ TEST_F(ContentBuilder, PicturesOfTheEmojiFontStandInDrawings) {
     Put("Kite.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="30">
         <image href="emoji:1fa81" width="20" height="20"/></svg>)");
     ASSERT_EQ(Build().first, "");
-    EXPECT_GT(Product("Kite.png").size(), Product("Plain.png").size());
+    EXPECT_GT(Product("Kite.dyn").size(), Product("Plain.dyn").size());
+}
+
+TEST_F(ContentBuilder, PicturesLoseTheirClearEdges) {
+    const struct {
+        std::string name, attributes, content;
+        int width, height;
+        Vec2 offset;
+    } cases[] = {
+        // One clear pixel stays around what can be seen, but none comes where there was none.
+        {"Island", "", R"(<rect x="5" y="10" width="10" height="4"/>)", 12, 6, {-10, 3}},
+        {"Corner", "", R"(<rect x="30" y="20" width="10" height="10"/>)", 11, 11, {14.5f, -9.5f}},
+        {"Stretched", R"(data-border="1 2 3 4")", R"(<rect x="5" width="9" height="9"/>)", 40, 30, {0, 0}},
+        {"Hinged", R"(data-pivot="0.5 0")", R"(<rect x="5" width="9" height="9"/>)", 40, 30, {0, 0}},
+        {"Nothing", "", "", 1, 1, {0.5f, 0.5f}},
+    };
+    for (const auto& [name, attributes, content, width, height, offset] : cases) {
+        Put(name + ".svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="30" )" + attributes +
+                               ">" + content + "</svg>");
+    }
+    ASSERT_EQ(Build().first, "");
+    for (const auto& [name, attributes, content, width, height, offset] : cases) {
+        const std::string bytes = Product(name + ".dyn");
+        const DynFile file = DynFile::Read(bytes);
+        const DynFile::Part& part = file.spriteInfos.at(0);
+        EXPECT_EQ(Picture::Decode(file.png).width, width) << name;
+        EXPECT_EQ(Vec2(file.width, file.height), Vec2(width, height)) << name;
+        EXPECT_EQ(Vec2(file.originWidth, file.originHeight), Vec2(40, 30)) << name;
+        EXPECT_EQ(file.offset, offset) << name;
+        EXPECT_EQ(part.name, name);
+        EXPECT_EQ(part.rect, Vec4(0, 0, width, height)) << name;
+        EXPECT_EQ(part.border, name == "Stretched" ? Vec4(1, 2, 3, 4) : Vec4(0)) << name;
+        EXPECT_EQ(part.pivot, name == "Hinged" ? Vec2(0.5f, 0) : Vec2(0.5f)) << name;
+    }
 }
 
 TEST_F(ContentBuilder, BrokenSourcesStopItWithTheirNameAndTheReason) {
@@ -79,6 +115,8 @@ TEST_F(ContentBuilder, BrokenSourcesStopItWithTheirNameAndTheReason) {
         {"Bed.scene.json", R"([{"a": 1, "b": 2, "a": 3}])", "\"a\" stands twice"},
         {"Bed.svg", "<svg", "it can't be drawn"},
         {"Bed.svg", R"(<svg><image href="emoji:61"/></svg>)", "there is no emoji 61"},
+        {"Bed.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" data-border="1 2"/>)",
+         "data-border needs 4 numbers"},
         {"FINE.txt", "", "fine.txt"},
     };
     Put("fine.txt", "fine");

@@ -37,10 +37,10 @@ std::string Lower(std::string text) {
     return text;
 }
 
-// "Bed.prefab.json" becomes "Bed.prefab", and "Bed.svg" becomes "Bed.png".
+// "Bed.prefab.json" becomes "Bed.prefab", and "Bed.svg" becomes "Bed.dyn".
 std::string ProductOf(const fs::path& source) {
     fs::path product = source;
-    if (source.extension() == ".svg") product.replace_extension(".png");
+    if (source.extension() == ".svg") product.replace_extension(".dyn");
     if (source.extension() == ".json" && source.stem().has_extension()) product.replace_extension();
     return product.generic_string();
 }
@@ -58,7 +58,7 @@ void CheckMembers(const engine::Value& value) {
 
 std::string Make(const fs::path& source) {
     std::string bytes = ReadBytes(source);
-    if (source.extension() == ".svg") return DrawPicture(bytes);
+    if (source.extension() == ".svg") return PackPicture(bytes, source.stem().string());
     if (source.extension() != ".json") return bytes;
     const engine::Value value = engine::ReadJson(bytes);
     CheckMembers(value);

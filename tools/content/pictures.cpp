@@ -1,15 +1,21 @@
 #include "tools/content/pictures.h"
 
+#include <algorithm>
 #include <cerrno>
+#include <sstream>
 #include <stdexcept>
 
+#include <fmt/core.h>
 #include <spawn.h>
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "engine/drawing/dyn_file.h"
 #include "engine/screen/picture.h"
 #include "tools/content/emoji.h"
+
+using namespace engine;
 
 namespace {
 
@@ -43,9 +49,7 @@ class MemoryFile {
     const int handle;
 };
 
-}  // namespace
-
-std::string DrawPicture(std::string_view svg) {
+Picture Draw(std::string_view svg) {
     const MemoryFile drawing, picture, complaints;
     drawing.Fill(PlaceEmoji(svg));
 
@@ -67,7 +71,76 @@ std::string DrawPicture(std::string_view svg) {
     }
     const std::string bytes = picture.Read();
     if (result != 0 || bytes.empty()) throw std::runtime_error("it can't be drawn: " + complaints.Read());
-    engine::Picture drawn = engine::Picture::Decode(bytes);
-    drawn.ColorClearPixels();
-    return drawn.EncodePng();
+    return Picture::Decode(bytes);
+}
+
+// Reads the numbers in an attribute of the drawing's root element. False when it has none of that name.
+template <class Numbers>
+bool ReadAttribute(std::string_view svg, std::string_view name, Numbers& numbers) {
+    std::string_view root = svg.substr(svg.find("<svg"));
+    root = root.substr(0, root.find('>'));
+    const std::string begin = fmt::format("{}=\"", name);
+    const size_t found = root.find(begin);
+    if (found == root.npos) return false;
+
+    root.remove_prefix(found + begin.size());
+    std::istringstream text{std::string(root.substr(0, root.find('"')))};
+    for (int i = 0; i < Numbers::length(); i++) text >> numbers[i];
+    if (!text || !(text >> std::ws).eof())
+        throw std::runtime_error(fmt::format("{} needs {} numbers", name, Numbers::length()));
+    return true;
+}
+
+// A part of a picture, in its pixels: what lies beyond `right` and `top` no longer belongs to it.
+struct Area {
+    int left, bottom, right, top;
+};
+
+// Where something can be seen, and one clear pixel around it: without that, edges are jagged when the picture
+// is turned. Of nothing at all, the pixel in the middle is left.
+Area VisibleArea(const Picture& picture) {
+    Area area{picture.width, picture.height, 0, 0};
+    for (int y = 0; y < picture.height; y++) {
+        for (int x = 0; x < picture.width; x++) {
+            if (picture.At(x, y).a == 0) continue;
+            area = {std::min(area.left, x), std::min(area.bottom, y), std::max(area.right, x + 1), y + 1};
+        }
+    }
+    const int middleX = picture.width / 2, middleY = picture.height / 2;
+    if (area.right == 0) return {middleX, middleY, middleX + 1, middleY + 1};
+    return {std::max(area.left - 1, 0), std::max(area.bottom - 1, 0), std::min(area.right + 1, picture.width),
+            std::min(area.top + 1, picture.height)};
+}
+
+Picture Cut(const Picture& picture, const Area& area) {
+    Picture cut(area.right - area.left, area.top - area.bottom);
+    for (int y = 0; y < cut.height; y++)
+        for (int x = 0; x < cut.width; x++) cut.At(x, y) = picture.At(area.left + x, area.bottom + y);
+    return cut;
+}
+
+}  // namespace
+
+std::string PackPicture(std::string_view svg, const std::string& name) {
+    const Picture drawn = Draw(svg);
+    DynFile::Part part{.name = name, .originWidth = drawn.width, .originHeight = drawn.height};
+    // Both are measured on the whole picture, so it stays whole.
+    const bool hasBorder = ReadAttribute(svg, "data-border", part.border);
+    const bool hasPivot = ReadAttribute(svg, "data-pivot", part.pivot);
+    const Area area = hasBorder || hasPivot ? Area{0, 0, drawn.width, drawn.height} : VisibleArea(drawn);
+
+    Picture picture = Cut(drawn, area);
+    picture.ColorClearPixels();
+    const std::string png = picture.EncodePng();
+    part.rect = {0, 0, picture.width, picture.height};
+
+    DynFile file;
+    file.width = picture.width;
+    file.height = picture.height;
+    file.originWidth = drawn.width;
+    file.originHeight = drawn.height;
+    file.offset = Vec2(area.left + area.right - drawn.width, area.bottom + area.top - drawn.height) * 0.5f;
+    file.spriteInfos = {part};
+    file.png = png;
+    return file.Write();
 }

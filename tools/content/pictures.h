@@ -4,5 +4,10 @@
 #include <string>
 #include <string_view>
 
-// Draws an SVG file at its full size; answers a PNG file's bytes. Throws std::runtime_error with the reason.
-std::string DrawPicture(std::string_view svg);
+// Draws an SVG file at its full size, cuts off its clear edges and answers the bytes of a .dyn file. Throws
+// std::runtime_error with the reason.
+//
+// The drawing's root element may say more, as numbers: data-border="left bottom right top" for what keeps its
+// size when the picture is stretched, data-pivot="x y" for what lies on the place of its object, from 0 0 at
+// the bottom left to 1 1 at the top right. Such a picture is not cut.
+std::string PackPicture(std::string_view svg, const std::string& name);

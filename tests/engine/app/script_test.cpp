@@ -1,52 +1,17 @@
 // The real program, played by scripts.
 #include "engine/app/script.h"
 
-#include <sys/wait.h>
-
-#include <cstdio>
-
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/base/files.h"
 #include "engine/screen/picture.h"
 #include "engine/storage/data_folder.h"
-#include "tests/engine/temporary_folder.h"
+#include "tests/engine/app/program.h"
 
 using namespace engine;
 using testing::EndsWith;
 using testing::HasSubstr;
-
-namespace {
-
-struct Ended {
-    int code;
-    std::string lastLine;
-};
-
-class Program : public testing::Test {
- protected:
-    Ended Run(const std::string& arguments) const {
-        const std::string command =
-            fmt::format("cd '{}' && '{}' --headless --size 192x108 --data data {} 2>&1", place.path.string(),
-                        getenv("KITE_PROGRAM"), arguments);
-        FILE* output = popen(command.c_str(), "r");
-        std::string text;
-        for (int letter; (letter = fgetc(output)) != EOF;) text += static_cast<char>(letter);
-        const int status = pclose(output);
-        if (text.ends_with('\n')) text.pop_back();
-        return {WIFEXITED(status) ? WEXITSTATUS(status) : -1, text.substr(text.rfind('\n') + 1)};
-    }
-
-    Ended Play(const std::string& script) const {
-        place.Put("play.txt", script);
-        return Run("--seed 7 --script play.txt");
-    }
-
-    TemporaryFolder place;
-};
-
-}  // namespace
 
 TEST_F(Program, PlaysEveryKindOfLine) {
     const Ended ended = Play(R"(

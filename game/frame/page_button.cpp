@@ -1,0 +1,20 @@
+#include "game/frame/page_button.h"
+
+#include "engine/motion/tween.h"
+#include "engine/scene/scenes.h"
+
+namespace frame {
+
+COMPONENT(PageButton, "Frame.PageButton");
+
+void PageButton::OnPointerClick(PointerEvent&) {
+    if (!IsTweening(object())) Start(Leave());
+}
+
+// Gives way under the finger first, so that the child sees what it did.
+Routine PageButton::Leave() {
+    co_await PunchScale(object(), object().localScale() * -0.15f, 0.25f);
+    Scenes::Load(page);
+}
+
+}  // namespace frame
