@@ -57,18 +57,27 @@ void Camera::Draw() {
 void Camera::DrawSorted() const {
     Painter& painter = Painter::Get();
     painter.Look(target.get(), view());
-    if (background.a > 0) painter.Fill(background);
+    if (background.a >= 1) {
+        painter.Clear(background);
+    } else if (background.a > 0) {
+        painter.Use();
+        painter.Quad(CornersOf(view(), {}), background);
+    }
     DrawAllSeen(this, painter);
 }
 
 void Camera::DrawAll() {
-    Painter::Finish();
+    const Rect pixels{{0, 0}, Screen::size()};
+    Painter& painter = Painter::Get();
+    painter.Look(nullptr, pixels);
     Screen::Begin();
+    painter.Clear({0, 0, 0, 1});
+
     SortAllDrawn();
     for (const Camera* camera : all()) camera->DrawSorted();
-    Painter::Get().Look(nullptr, {{0, 0}, Screen::size()});
-    DrawAllSeen(nullptr, Painter::Get());
-    Painter::Finish();
+    painter.Look(nullptr, pixels);
+    DrawAllSeen(nullptr, painter);
+    if (Screen::isSeen()) Painter::Finish();
 }
 
 }  // namespace engine

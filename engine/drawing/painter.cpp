@@ -34,31 +34,28 @@ Painter& Painter::Get() {
     return painter;
 }
 
-Painter::Painter() : white_(Texture::Create(Picture(1, 1, {255, 255, 255, 255}))) { Use(); }
+Painter::Painter() : white_(Texture::Create(Picture(1, 1, {255, 255, 255, 255}))) {
+    Use();
+    Screen::OnRead().Add(Finish);
+}
 
 Vec2 Painter::size() const { return target_ ? target_->size() : Screen::size(); }
 
 // --- Gathering
 
 void Painter::Look(RenderTexture* target, const Rect& world) {
-    if (target == target_ && world == view_) return;
-    Finish();
+    if (target != target_) Finish();
     target_ = target;
-    view_ = world;
     // From now on it has more to show than what it holds in memory.
     if (target) target->place();
+    if (world == view_) return;
+    view_ = wanted_.view = world;
+    taken_ = false;
 }
 
-void Painter::Fill(Color color) {
-    if (color.a < 1) {
-        Use();
-        return Quad(CornersOf(view_, {}), color);
-    }
-    // What lies below is never seen.
+void Painter::Clear(Color color) {
     Forget();
-    Bind(false);
-    glClearColor(color.r, color.g, color.b, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+    clear_ = color;
 }
 
 void Painter::Use(const Material* material, const PropertyBlock& overrides, Stencil stencil) {
@@ -73,6 +70,7 @@ void Painter::UseMask(int change) { Use({.shader = Shader::Mask(), .maskChange =
 
 void Painter::Use(Style style) {
     style.clip = wanted_.clip;
+    style.view = view_;
     wanted_ = std::move(style);
     taken_ = plain_ = false;
 }
@@ -87,6 +85,7 @@ void Painter::TakeStyle() {
     // What it reads beside its picture must lie alone on the card before anything is gathered: to move it
     // there, what was gathered so far is drawn.
     hidden_ = false;
+    if (!wanted_.shader->GoToCard()) wanted_.shader = Shader::Plain();
     for (const std::string& name : wanted_.shader->textures()) {
         const Ref<Texture>& texture = *wanted_.properties.Get<Ref<Texture>>(name);
         if (texture) texture->ownPlace();
@@ -150,19 +149,22 @@ void Painter::Triangles(const Texture* texture, std::span<const Vertex> vertices
 void Painter::Finish() { Get().Flush(); }
 
 void Painter::Flush() {
-    if (indices_.size() == 0) return;
+    if (indices_.size() == 0 && !clear_) return;
     Bind(std::ranges::any_of(
         styles_, [](const Style& style) { return style.maskChange != 0 || style.stencil != Stencil(); }));
+    if (clear_) {
+        glClearColor(clear_->r, clear_->g, clear_->b, clear_->a);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    }
     FillBuffers();
     glEnable(GL_BLEND);
 
-    const Vec2 scale = 2.0f / view_.size(), shift = -view_.center() * scale;
     size_t style = styles_.size();
     for (size_t i = 0; i < batches_.size(); i++) {
         const Batch& batch = batches_[i];
         if (batch.style != style) {
             style = batch.style;
-            Apply(styles_[style], {scale, shift});
+            Apply(styles_[style]);
         }
         glBindTexture(GL_TEXTURE_2D, batch.texture);
         const size_t end = i + 1 < batches_.size() ? batches_[i + 1].firstIndex : indices_.size();
@@ -180,6 +182,7 @@ void Painter::Forget() {
     vertices_.clear();
     indices_.clear();
     styles_.clear();
+    clear_.reset();
     taken_ = false;
 }
 
@@ -207,13 +210,10 @@ void Painter::FillBuffers() {
     attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(CardVertex, color));
 }
 
-void Painter::Apply(const Style& style, Vec4 view) const {
-    // What can't be compiled is drawn plainly.
-    if (style.shader->Use(view)) {
-        style.shader->Set(style.properties);
-    } else {
-        Shader::Plain().Use(view);
-    }
+void Painter::Apply(const Style& style) const {
+    const Vec2 scale = 2.0f / style.view.size();
+    const Vec4 view(scale, -style.view.center() * scale);
+    style.shader->Use(view, style.properties);
 
     const auto factor = [&](const char* name, GLenum otherwise) {
         const auto* number = style.properties.Get<std::vector<float>>(name);
@@ -225,7 +225,7 @@ void Painter::Apply(const Style& style, Vec4 view) const {
     glBlendFuncSeparate(source, below, GL_ONE, below == GL_ZERO ? GL_ZERO : GL_ONE_MINUS_SRC_ALPHA);
 
     glDisable(GL_SCISSOR_TEST);
-    if (style.clip) Limit(*style.clip);
+    if (style.clip) Limit(*style.clip, style.view);
 
     const bool seen = style.maskChange == 0;
     glColorMask(seen, seen, seen, seen);
@@ -236,9 +236,9 @@ void Painter::Apply(const Style& style, Vec4 view) const {
 }
 
 // Pixels belong to what covers their middle.
-void Painter::Limit(const Rect& clip) const {
+void Painter::Limit(const Rect& clip, const Rect& view) const {
     const auto toPixel = [&](Vec2 world) {
-        return glm::round(glm::clamp((world - view_.min) / view_.size(), 0.0f, 1.0f) * size());
+        return glm::round(glm::clamp((world - view.min) / view.size(), 0.0f, 1.0f) * size());
     };
     const Vec2 from = toPixel(clip.min), kept = glm::max(toPixel(clip.max) - from, 0.0f);
     glEnable(GL_SCISSOR_TEST);

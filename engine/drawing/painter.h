@@ -78,8 +78,8 @@ class Painter final : OnCard {
 
     // From now on, this part of the world fills the target; null stands for the screen.
     void Look(RenderTexture* target, const Rect& world);
-    // Covers the whole view.
-    void Fill(Color color);
+    // Gives the whole target one colour, whatever was there.
+    void Clear(Color color);
 
     // How what follows is drawn: by a material, if there is one, with values that go before its own; or
     // plainly.
@@ -98,6 +98,7 @@ class Painter final : OnCard {
         PropertyStack properties;
         Stencil stencil;
         int maskChange = 0;
+        Rect view;
         std::optional<Rect> clip;
 
         bool operator==(const Style&) const = default;
@@ -144,8 +145,9 @@ class Painter final : OnCard {
     void Flush();
     void Forget();
     void FillBuffers();
-    void Apply(const Style& style, Vec4 view) const;
-    void Limit(const Rect& clip) const;
+    void Apply(const Style& style) const;
+    // Lets only a part of the view change.
+    void Limit(const Rect& clip, const Rect& view) const;
 
     RenderTexture* target_ = nullptr;
     Rect view_;
@@ -158,6 +160,8 @@ class Painter final : OnCard {
     // Was a texture released that the style needs?
     bool hidden_ = false;
 
+    // What comes before all the rest.
+    std::optional<Color> clear_;
     std::vector<Batch> batches_;
     Gathered<CardVertex> vertices_;
     Gathered<uint32_t> indices_;

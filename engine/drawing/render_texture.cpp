@@ -16,10 +16,8 @@ RenderTexture::~RenderTexture() { GiveUpPlace(); }
 
 void RenderTexture::Clear(Color color) {
     if (!Screen::isOpen()) return;
-    Painter::Finish();
-    Bind(false);
-    glClearColor(color.r, color.g, color.b, color.a);
-    glClear(GL_COLOR_BUFFER_BIT);
+    Painter::Get().Look(this, {{0, 0}, size()});
+    Painter::Get().Clear(color);
 }
 
 void RenderTexture::Copy(const Texture& from, const Material* material) {

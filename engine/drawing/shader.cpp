@@ -144,7 +144,8 @@ void Shader::LeaveCard() {
     program_ = 0;
 }
 
-void Shader::Compile() {
+bool Shader::GoToCard() {
+    if (program_ || broken_) return !broken_;
     program_ = glCreateProgram();
     AddPart(program_, GL_VERTEX_SHADER, {vertexPart});
     AddPart(program_, GL_FRAGMENT_SHADER, {fragmentBegin, source_.c_str(), fragmentEnd});
@@ -152,11 +153,11 @@ void Shader::Compile() {
     if (const std::string complaint = Complaint(program_); !complaint.empty()) {
         LogError("{} can't be compiled: {}", path, complaint);
         broken_ = true;
-        return LeaveCard();
+        LeaveCard();
+        return false;
     }
 
     uniforms_.clear();
-    glUseProgram(program_);
     view_ = glGetUniformLocation(program_, "view");
     GLint count = 0;
     glGetProgramiv(program_, GL_ACTIVE_UNIFORMS, &count);
@@ -170,23 +171,18 @@ void Shader::Compile() {
         if (plainName != "view" && plainName != "_MainTex")
             uniforms_.push_back({plainName, place, type, size});
     }
-}
-
-bool Shader::Use(Vec4 view) {
-    if (!program_ && !broken_) Compile();
-    if (broken_) return false;
-    glUseProgram(program_);
-    glUniform4fv(view_, 1, &view.x);
     return true;
 }
 
-void Shader::Set(const PropertyStack& properties) const {
+void Shader::Use(Vec4 view, const PropertyStack& properties) const {
+    glUseProgram(program_);
+    glUniform4fv(view_, 1, &view.x);
     GLint unit = 0;
     for (const Uniform& uniform : uniforms_) {
         if (uniform.type == GL_SAMPLER_2D) {
-            const Ref<Texture>& texture = *properties.Get<Ref<Texture>>(uniform.name);
+            const auto* texture = properties.Get<Ref<Texture>>(uniform.name);
             glActiveTexture(GL_TEXTURE0 + ++unit);
-            glBindTexture(GL_TEXTURE_2D, texture->ownPlace().texture);
+            glBindTexture(GL_TEXTURE_2D, texture && *texture ? (*texture)->ownPlace().texture : 0);
             glUniform1i(uniform.place, unit);
             continue;
         }

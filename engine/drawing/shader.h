@@ -48,10 +48,10 @@ class Shader final : public Asset, OnCard {
     // The textures that it reads beside its picture.
     const std::vector<std::string>& textures() const { return textures_; }
 
-    // Makes the graphics card draw with it. False when it can't be compiled, which is logged.
-    bool Use(Vec4 view);
-    // Sets all that it reads.
-    void Set(const PropertyStack& properties) const;
+    // Brings it to the graphics card. False when it can't be compiled, which is logged.
+    bool GoToCard();
+    // Lets the card draw with it, and sets all that it reads.
+    void Use(Vec4 view, const PropertyStack& properties) const;
 
  private:
     struct Uniform {
@@ -62,7 +62,6 @@ class Shader final : public Asset, OnCard {
     };
 
     void LeaveCard() override;
-    void Compile();
 
     std::string source_;
     PropertyBlock defaults_;

@@ -26,6 +26,8 @@ class Canvas {
         glBindFramebuffer(GL_FRAMEBUFFER, frame_);
         Attach(color_, GL_COLOR_ATTACHMENT0, GL_RGBA8);
         Attach(stencil_, GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8);
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     }
     ~Canvas() {
         glDeleteFramebuffers(1, &frame_);
@@ -135,6 +137,7 @@ void Screen::Close() {
 }
 
 bool Screen::isOpen() { return display != nullptr; }
+bool Screen::isSeen() { return display && display->kind != ScreenKind::Offscreen; }
 
 Vec2 Screen::size() {
     if (!display) return {1920, 1080};
@@ -144,6 +147,7 @@ Vec2 Screen::size() {
 }
 
 Picture Screen::Read() {
+    OnRead()();
     const Canvas& canvas = *display->canvas;
     Picture picture(canvas.width, canvas.height);
     canvas.Bind(GL_READ_FRAMEBUFFER);
@@ -154,19 +158,20 @@ Picture Screen::Read() {
 void Screen::Begin() {
     const int width = static_cast<int>(size().x), height = static_cast<int>(size().y);
     std::unique_ptr<Canvas>& canvas = display->canvas;
-    if (!canvas || canvas->width != width || canvas->height != height) {
-        canvas.reset();
-        canvas = std::make_unique<Canvas>(width, height);
-    }
-    Bind();
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    if (canvas && canvas->width == width && canvas->height == height) return;
+    canvas.reset();
+    canvas = std::make_unique<Canvas>(width, height);
 }
 
 void Screen::Bind() {
     const Canvas& canvas = *display->canvas;
     canvas.Bind(GL_FRAMEBUFFER);
     glViewport(0, 0, canvas.width, canvas.height);
+}
+
+Event<>& Screen::OnRead() {
+    static Event<> event;
+    return event;
 }
 
 Event<>& Screen::OnClose() {
@@ -176,7 +181,7 @@ Event<>& Screen::OnClose() {
 
 void Screen::Show() {
     // Where nobody waits for a frame to be seen, the driver would hoard them.
-    if (display->kind == ScreenKind::Offscreen) return glFlush();
+    if (!isSeen()) return glFlush();
     const Canvas& canvas = *display->canvas;
     canvas.Bind(GL_READ_FRAMEBUFFER);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);

@@ -18,6 +18,8 @@ class Screen {
     static void Open(ScreenKind kind, int width, int height, const std::string& title);
     static void Close();
     static bool isOpen();
+    // Does anybody look at it? Otherwise its picture is only needed when it is read.
+    static bool isSeen();
 
     // In pixels, as it is now: it follows the window. 1920 by 1080 while none is open.
     static Vec2 size();
@@ -25,13 +27,15 @@ class Screen {
     // What was drawn last, read back at once.
     static Picture Read();
 
-    // Called around the drawing of a frame: gives an empty picture to draw into, and shows it when it is
-    // done.
+    // Called around the drawing of a frame: takes over the size of the window, and shows the picture when it
+    // is done.
     static void Begin();
     static void Show();
     // Lets what is drawn from now on go there, after it went into a texture.
     static void Bind();
 
+    // Told before its picture is read: what was put off must be drawn now.
+    static Event<>& OnRead();
     // Told before it closes: what lies on the graphics card must leave it now.
     static Event<>& OnClose();
 };

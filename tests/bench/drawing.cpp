@@ -99,6 +99,7 @@ BENCH(drawing) {
     report.Time("sprites_10000_frame_ms", bench::noLimit, [&] {
         confetti.Move(frame++);
         Camera::DrawAll();
+        Painter::Finish();
         glFinish();
     });
     world::Reset();

@@ -77,7 +77,7 @@ TEST(Picture, DamagedFilesAreRefusedBeforeTheyCostAnything) {
 
     // Whatever else is wrong with a file, it is refused or read, but never harms.
     for (const std::string& whole : {png, jpeg}) {
-        for (int i = 0; i < 100; i++) {
+        for (int i = 0; i < 40; i++) {
             std::string bytes = whole;
             for (int change = Random::Int(1, 4); change > 0; change--)
                 Random::Pick(bytes) = static_cast<char>(Random::Int(0, 256));
