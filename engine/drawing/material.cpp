@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/value.h"
+#include "engine/drawing/shader.h"
 #include "engine/drawing/texture.h"
 #include "engine/scene/field_types.h"
 
@@ -63,6 +64,12 @@ void Material::shader(std::string name) {
     } else {
         LogError("There is no shader \"{}\"", shaderName_);
     }
+}
+
+template <class T>
+const T* Material::Find(std::string_view name) const {
+    const T* own = Get<T>(name);
+    return own ? own : shader_->defaults().Get<T>(name);
 }
 
 float Material::GetFloat(std::string_view name) const {

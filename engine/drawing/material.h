@@ -4,10 +4,11 @@
 #include <string>
 
 #include "engine/drawing/property_block.h"
-#include "engine/drawing/shader.h"
 #include "engine/storage/resources.h"
 
 namespace engine {
+
+class Shader;
 
 // In files: {"shader": "Cup", "_Progress": 0.5, "_Color": "#ff8800", "_ToTex": "Contents/Common/Tea"}
 //
@@ -36,11 +37,9 @@ class Material final : public Asset, public PropertyBlock {
 
     Material() = default;
 
+    // What was set, or the shader's own.
     template <class T>
-    const T* Find(std::string_view name) const {
-        const T* own = Get<T>(name);
-        return own ? own : shader_->defaults().Get<T>(name);
-    }
+    const T* Find(std::string_view name) const;
 
     std::string shaderName_;
     Ref<Shader> shader_;

@@ -2,6 +2,7 @@
 
 #include <glm/common.hpp>
 
+#include "engine/drawing/painter.h"
 #include "engine/scene/scene_object.h"
 
 namespace engine {

@@ -24,11 +24,6 @@ GLenum BlendFactor(float number) {
 
 }  // namespace
 
-Rect BoundsOf(const Corners& corners) {
-    const auto& [a, b, c, d] = corners;
-    return {glm::min(glm::min(a, b), glm::min(c, d)), glm::max(glm::max(a, b), glm::max(c, d))};
-}
-
 Painter& Painter::Get() {
     static Painter& painter = *new Painter;
     return painter;
@@ -104,6 +99,7 @@ const Texture::Place* Painter::Begin(const Texture* texture) {
         if (instead && !texture) return nullptr;
     }
     if (!texture) texture = white_.get();
+    if (texture == target_) return nullptr;  // nothing can be painted with itself
     const Texture::Place& place = wanted_.shader->roams() ? texture->ownPlace() : texture->place();
     if (!taken_) TakeStyle();
     if (hidden_) return nullptr;
@@ -232,7 +228,8 @@ void Painter::Apply(const Style& style) const {
     glStencilOp(GL_KEEP, GL_KEEP, seen ? GL_KEEP : style.maskChange > 0 ? GL_INCR : GL_DECR);
     constexpr GLenum compares[] = {GL_ALWAYS, GL_LESS, GL_GREATER};
     glStencilFunc(compares[static_cast<int>(style.stencil.compare)], style.stencil.reference, 0xff);
-    seen&& style.stencil.compare == Compare::Always ? glDisable(GL_STENCIL_TEST) : glEnable(GL_STENCIL_TEST);
+    const bool tested = !seen || style.stencil.compare != Compare::Always;
+    tested ? glEnable(GL_STENCIL_TEST) : glDisable(GL_STENCIL_TEST);
 }
 
 // Pixels belong to what covers their middle.

@@ -1,34 +1,23 @@
 // Puts pictures on the screen or into a texture, as many at once as their order allows.
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <optional>
 #include <span>
 #include <vector>
 
 #include "engine/base/math.h"
+#include "engine/drawing/corners.h"
 #include "engine/drawing/on_card.h"
 #include "engine/drawing/property_block.h"
 #include "engine/drawing/shader.h"
+#include "engine/drawing/stencil.h"
 #include "engine/drawing/texture.h"
 
 namespace engine {
 
 class Material;
 class RenderTexture;
-
-// The corners of a quad always come in this order: bottom left, top left, top right, bottom right.
-using Corners = std::array<Vec2, 4>;
-
-// Where a rectangle's corners are, when it stands there.
-inline Corners CornersOf(const Rect& rect, const Affine& placement) {
-    return {placement.Apply(rect.min), placement.Apply({rect.min.x, rect.max.y}), placement.Apply(rect.max),
-            placement.Apply({rect.max.x, rect.min.y})};
-}
-
-// The upright rectangle around them.
-Rect BoundsOf(const Corners& corners);
 
 struct Vertex {
     // In the world.
@@ -37,15 +26,6 @@ struct Vertex {
     Vec2 uv;
     // Multiplies the texture's colour.
     Color32 color;
-};
-
-// Where something shows, by the number of masks that lie there: the reference must compare like this with it.
-// "Less, 0" is inside any mask, "Less, 1" inside two, "Greater, 1" outside all.
-enum class Compare : uint8_t { Always, Less, Greater };
-struct Stencil {
-    Compare compare = Compare::Always;
-    uint8_t reference = 0;
-    bool operator==(const Stencil&) const = default;
 };
 
 class Painter final : OnCard {

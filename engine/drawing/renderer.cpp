@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "engine/drawing/painter.h"
+
 namespace engine {
 
 Material& Renderer::material(int part) {

@@ -2,16 +2,18 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <vector>
 
 #include "engine/base/math.h"
+#include "engine/drawing/corners.h"
 #include "engine/drawing/material.h"
-#include "engine/drawing/painter.h"
 #include "engine/drawing/sorted.h"
+#include "engine/drawing/stencil.h"
 #include "engine/motion/fadable.h"
 
 namespace engine {
+
+class Painter;
 
 // Whether it shows only where masks lie, or only where none does.
 enum class MaskMode : uint8_t { None, Inside, Outside };
@@ -23,7 +25,7 @@ class Renderer : public Sorted, public Fadable {
     Color color;
 
     MaskMode mask = MaskMode::None;
-    // The same to the letter; counts while `mask` is None.
+    // The same more exactly, for masks within masks. Counts while `mask` is None.
     Stencil stencil;
 
     // One for each part that it draws; most have a single part. Others may use the same ones. What has none

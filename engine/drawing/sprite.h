@@ -1,8 +1,6 @@
 // A part of a texture that can stand in a scene.
 #pragma once
 
-#include <array>
-
 #include "engine/base/math.h"
 #include "engine/drawing/texture.h"
 #include "engine/storage/resources.h"
@@ -13,8 +11,8 @@ class Sprite final : public Asset {
  public:
     // The whole texture, with its middle on the object's place.
     static Ref<Sprite> Create(Ref<Texture> texture);
-    // A part of it, in pixels from the bottom left. The pivot is what lies on the object's place: 0 0 is the
-    // bottom left of the part, 1 1 its top right.
+    // A part of it, in pixels from the bottom left. The pivot is what lies on the object's place: 0 0 is its
+    // bottom left, 1 1 its top right.
     static Ref<Sprite> Create(Ref<Texture> texture, Rect rect, Vec2 pivot = {0.5f, 0.5f});
 
     const Ref<Texture> texture;

@@ -1,5 +1,6 @@
 #include "engine/drawing/sprite_renderer.h"
 
+#include "engine/drawing/painter.h"
 #include "engine/scene/scene_object.h"
 
 namespace engine {

@@ -1,7 +1,6 @@
 // A large texture on the graphics card that many small pictures share, so that they can be drawn at once.
 #pragma once
 
-#include <list>
 #include <vector>
 
 #include "engine/screen/picture.h"

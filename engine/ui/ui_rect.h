@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/base/math.h"
-#include "engine/drawing/painter.h"
+#include "engine/drawing/corners.h"
 #include "engine/scene/component.h"
 
 namespace engine {

@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/painter.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"

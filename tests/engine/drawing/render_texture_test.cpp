@@ -35,6 +35,9 @@ TEST_F(RenderTextures, StartClearAndArePaintedInto) {
     EXPECT_EQ(copy->Read().pixels, expected.pixels) << "what is clear changes nothing";
     copy->Copy(*board);
     EXPECT_EQ(copy->Read().pixels, Picture(20, 10).pixels) << "but it is copied as it is";
+    copy->Clear({1, 0, 0, 1});
+    copy->Draw({{0, 0}, {20, 5}}, *copy, {0, 0, 0, 1});
+    EXPECT_EQ(copy->Read().pixels, Picture(20, 10, red).pixels) << "nothing can be painted with itself";
     EXPECT_EQ(Picture::Decode(board->Read({{1, 2}, {4, 4}}).EncodePng()).width, 3);
 }
 
