@@ -7,7 +7,7 @@
 //       "children": [
 //         {"name": "Pillow", "active": false},
 //         {"template": "Contents/Common/Ball", "name": "RedBall",
-//          "components": {"Engine.Sprite": {"color": "#ff0000"}}, "children": [{"name": "Shadow"}]}
+//          "components": {"Engine.SpriteRenderer": {"color": "#ff0000"}}, "children": [{"name": "Shadow"}]}
 //       ]
 //     }
 //
