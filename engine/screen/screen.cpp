@@ -114,6 +114,13 @@ void Screen::Open(ScreenKind kind, int width, int height, const std::string& tit
         width = desktop.w;
         height = desktop.h;
     }
+    if (kind == ScreenKind::Window && SDL_GetDisplayUsableBounds(0, &desktop) == 0 &&
+        (width > desktop.w || height > desktop.h)) {
+        // A smaller one of the same shape, with room for its frame.
+        const double fit = 0.9 * std::min(double(desktop.w) / width, double(desktop.h) / height);
+        width = static_cast<int>(width * fit);
+        height = static_cast<int>(height * fit);
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -13,8 +13,8 @@ enum class ScreenKind { Full, Window, Offscreen };
 
 class Screen {
  public:
-    // Opens it with a size in pixels; a full screen has its own. Throws std::runtime_error when there is no
-    // display.
+    // Opens it with a size in pixels. A full screen has its own, and a window fits on the desktop. Throws
+    // std::runtime_error when there is no display.
     static void Open(ScreenKind kind, int width, int height, const std::string& title);
     static void Close();
     static bool isOpen();
