@@ -17,6 +17,10 @@ float DepthOf(const Canvas& canvas) { return -100 - static_cast<float>(canvas.or
 
 }  // namespace
 
+void Canvas::OnNewParent() {
+    if (outer()) sortingLayer("Default");
+}
+
 void Canvas::mode(CanvasMode mode) {
     mode_ = mode;
     Fit();

@@ -27,6 +27,8 @@ class Canvas final : public SortingGroup {
  public:
     // Above the layers of the world, if nothing else is said.
     Canvas() { sortingLayer("UI"); }
+    // Inside another one, it lies there like any element, if nothing else is said.
+    void OnNewParent() override;
 
     CanvasMode mode() const { return mode_; }
     void mode(CanvasMode mode);

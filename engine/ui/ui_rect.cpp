@@ -60,6 +60,17 @@ Vec2 UiRect::anchor() const {
     return around_.min + around_.size() * part;
 }
 
+void UiRect::OnNewParent() {
+    Follow();
+    // When it is new itself, some may stand below it already.
+    LetOthersFollow();
+}
+
+void UiRect::LetOthersFollow() {
+    for (const SceneObject* child : object().children())
+        if (UiRect* inner = child->Get<UiRect>()) inner->Follow();
+}
+
 void UiRect::Follow() {
     const SceneObject* parent = object().parent();
     const UiRect* outer = parent ? parent->Get<UiRect>() : nullptr;
@@ -73,9 +84,7 @@ void UiRect::Change(const Code& change) {
     const Rect before = rect();
     change();
     if (position() != kept) position(kept);
-    if (rect() == before) return;
-    for (const SceneObject* child : object().children())
-        if (UiRect* inner = child->Get<UiRect>()) inner->Follow();
+    if (rect() != before) LetOthersFollow();
 }
 
 }  // namespace engine

@@ -60,11 +60,12 @@ class UiRect final : public Component {
     // The one of an object, which gets one when it has none.
     static UiRect& Of(SceneObject& object);
 
-    void OnNewParent() override { Follow(); }
+    void OnNewParent() override;
 
  private:
     // Takes over what the rectangle above it has become.
     void Follow();
+    void LetOthersFollow();
     // Changes what it is made of. Its position stays, and the rectangles below it follow.
     template <class Code>
     void Change(const Code& change);

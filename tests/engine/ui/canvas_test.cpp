@@ -51,6 +51,9 @@ TEST_F(CanvasTest, DrawsInTreeOrder) {
     EXPECT_EQ(PixelAt(25, 25), blue);
     EXPECT_EQ(PixelAt(25, 75), green);
     EXPECT_EQ(PixelAt(75, 75), red);
+    back->object().Add<engine::Canvas>();
+    EXPECT_EQ(PixelAt(25, 25), blue) << "a canvas inside another is an element like any other";
+    EXPECT_EQ(PixelAt(25, 75), green);
     canvas->enabled(false);
     EXPECT_EQ(PixelAt(75, 75), black);
 }

@@ -102,6 +102,11 @@ TEST_F(UiRectTest, TakesANewParent) {
     EXPECT_EQ(panel->width(), 390);
     panel->object().parent(nullptr);
     EXPECT_EQ(panel->size(), Vec2(-10, 20));
+
+    SceneObject* plain = SceneObject::Create("Plain");
+    panel->object().parent(plain);
+    plain->Add<UiRect>();
+    EXPECT_EQ(panel->size(), Vec2(90, 20)) << "a parent may get its rectangle later";
 }
 
 TEST_F(UiRectTest, KeepsItsOtherSidesWhenOneIsMoved) {
