@@ -24,6 +24,8 @@ void RunFrame() {
     Fingers::Latch();
     Keys::Latch();
     Wheel::Latch();
+    // A new scene came at the end of the last frame: no finger feels its things before their first frame.
+    world::RunFirstFrames();
     EventSystem::Dispatch();
 
     world::RunFirstFrames();

@@ -23,7 +23,7 @@ bool EventSystem::PointerOverUi(int finger) {
 
 void EventSystem::Dispatch() {
     InputModule* module = current ? current->module() : nullptr;
-    if (module && module->running()) module->Process();
+    if (module) RunGuarded(module, "a touch", [&] { module->Process(); });
 }
 
 void EventSystem::OnEnable() {
@@ -39,6 +39,10 @@ void EventSystem::OnDisable() {
         if (other != this && other->running()) current = other;
 }
 
-InputModule* EventSystem::module() const { return object().Get<InputModule>(); }
+InputModule* EventSystem::module() const {
+    for (InputModule* each : object().GetAll<InputModule>())
+        if (each->running()) return each;
+    return nullptr;
+}
 
 }  // namespace engine

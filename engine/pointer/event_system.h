@@ -24,6 +24,7 @@ class EventSystem final : public Component {
     void OnDisable() override;
 
  private:
+    // The first beside it that is on.
     InputModule* module() const;
 };
 

@@ -16,9 +16,15 @@ namespace engine {
 
 namespace {
 
-// The sorting layer of what an object is drawn with: the outermost group around it, or itself.
-int LayerOf(const SceneObject& object) {
-    const Sorted* whole = object.GetAbove<Renderer>();
+// What shows an object: something on it or below it, or else what it is a part of.
+const Renderer* LookOf(const SceneObject& object) {
+    const auto* own = object.GetBelow<Renderer>();
+    return own ? own : object.GetAbove<Renderer>();
+}
+
+// The sorting layer of what an object is drawn with: the outermost group around it, or its look.
+int LayerOf(const SceneObject& object, const Renderer* look) {
+    const Sorted* whole = look;
     for (const SceneObject* at = &object; at; at = at->parent())
         if (const auto* group = at->Get<SortingGroup>(); group && group->running()) whole = group;
     return whole ? SortingLayers::Find(whole->sortingLayer()) : 0;
@@ -28,11 +34,12 @@ int LayerOf(const SceneObject& object) {
 using Height = std::tuple<int, float, uint64_t, uint32_t>;
 
 Height HeightOf(const Component& component, const Camera* camera) {
-    const auto* renderer = component.object().GetAbove<Renderer>();
-    const uint64_t drawnAt = renderer ? renderer->drawnAt() : 0;
+    const SceneObject& object = component.object();
+    const Renderer* look = LookOf(object);
+    const uint64_t drawnAt = look ? look->drawnAt() : 0;
     // What lies over all cameras is drawn as it stands, whatever its layer and z.
     if (!camera) return {0, 0, drawnAt, component.id()};
-    return {LayerOf(component.object()), -component.object().worldPosition().z, drawnAt, component.id()};
+    return {LayerOf(object, look), -object.worldPosition().z, drawnAt, component.id()};
 }
 
 // Without a camera, the point counts in screen pixels.
@@ -62,8 +69,10 @@ Hit HitThrough(const Camera* camera, Vec2 point) {
 
 Hit HitTest(Vec2 screen) {
     if (Hit hit = HitThrough(nullptr, screen); hit.object) return hit;
-    for (const Camera* camera : std::views::reverse(Camera::all()))
+    for (const Camera* camera : std::views::reverse(Camera::all())) {
+        if (camera->target) continue;  // it does not show anything on the screen
         if (Hit hit = HitThrough(camera, camera->ToWorld(screen)); hit.object) return hit;
+    }
     return {};
 }
 

@@ -101,7 +101,7 @@ void InputModule::Release(PointerEvent& event) {
     SceneObject* target = event.hit.object.get();
     if (event.canClick && event.pressed && event.pressed == FindHandler<HandlesClick>(target)) {
         Tell(event.pressed.get(), event, &HandlesClick::OnPointerClick);
-    } else if (event.dragging) {
+    } else if (event.dragging && event.dragged) {
         TellNearest(target, event, &HandlesDrop::OnDrop);
     }
     if (event.dragging) Tell(event.dragged.get(), event, &HandlesEndDrag::OnEndDrag);

@@ -67,6 +67,12 @@ class Receiver final : public Listener, public HandlesDrop, public HandlesScroll
     void OnScroll(PointerEvent& event) override { Write("scroll", event); }
 };
 
+class Newcomer final : public Listener, public HandlesDown {
+ public:
+    void OnFirstFrame() override { Diary::Write(object().name() + ":first"); }
+    void OnPointerDown(PointerEvent& event) override { Write("down", event); }
+};
+
 // A picture on the glass, over all cameras or in one.
 class Pane final : public Renderer, public Touchable {
  public:
@@ -102,6 +108,7 @@ COMPONENT(Pressable, "PointerTest.Pressable");
 COMPONENT(Feeler, "PointerTest.Feeler");
 COMPONENT(Carried, "PointerTest.Carried");
 COMPONENT(Receiver, "PointerTest.Receiver");
+COMPONENT(Newcomer, "PointerTest.Newcomer");
 COMPONENT(Pane, "PointerTest.Pane");
 COMPONENT(OneFocus, "PointerTest.OneFocus");
 
@@ -214,6 +221,11 @@ TEST_F(PointerTest, EventsGoToTheNearestThatHandlesThem) {
     EXPECT_EQ(Frame(), "");
 }
 
+TEST_F(PointerTest, NothingIsTouchedBeforeItsFirstFrame) {
+    Make("Guest", {6, 3})->Add<Newcomer>();
+    EXPECT_EQ(Press({6, 3}), "Guest:first Guest:down Room:potential");
+}
+
 TEST_F(PointerTest, EachFingerHasItsOwnRecord) {
     SceneObject* spoon = Make("Spoon", {-3, 3});
     spoon->Add<Carried>();
@@ -253,6 +265,13 @@ TEST_F(PointerTest, WhatIsGoneOrSwitchedOffHearsNothingMore) {
     EXPECT_EQ(drag(), "Cup:begin Cup:drag");
     Diary::onLine["Cup:up"] = [&] { Destroy(Find("Cup")); };
     EXPECT_EQ(Release(), "Cup:up") << "no end of the drag";
+
+    SceneObject* spoon = Make("Spoon", {-3, 3});
+    spoon->Add<Carried>();
+    Press({-3, 3});
+    Move(bowl);
+    Destroy(spoon);
+    EXPECT_EQ(Frame() + Release(), "") << "nothing is left to be dropped";
 
     Press(bell);
     Diary::onLine["Bell:up"] = [&] { Destroy(Find("Bell")); };
@@ -301,6 +320,11 @@ TEST_F(PointerTest, AnotherInputModuleCanTakeOver) {
     EXPECT_EQ(Release(1), "Bell:up1 Bell:click1 Bell:exit1");
     Release();
     EXPECT_EQ(Press(door, 1) + Release(1), "Room:potentialDoor:click");
+
+    other->Get<OneFocus>()->enabled(false);
+    other->Add<InputModule>();
+    Press(bell);
+    EXPECT_EQ(Press(door, 1), "Room:potential1") << "the first that is on counts";
 }
 
 TEST_F(PointerTest, TheTopmostThingIsTouched) {
@@ -324,6 +348,19 @@ TEST_F(PointerTest, TheTopmostThingIsTouched) {
     far->localPosition(Vec3(place, -2));
     far->Get<Pane>()->order(1);
     EXPECT_EQ(touched(), "Far") << "drawn last";
+    SceneObject* whole = Make("Whole", place);
+    whole->localPosition(Vec3(place, -2));
+    auto* part = SceneObject::Create("Part", whole)->Add<Pane>();
+    part->sortingLayer("Foreground");
+    part->order(2);
+    EXPECT_EQ(touched(), "Whole") << "its picture may lie below it";
+    whole->active(false);
+
+    auto* elsewhere = SceneObject::Create("Elsewhere")->Add<Camera>();
+    elsewhere->depth = 1;
+    elsewhere->target = RenderTexture::Create(10, 10);
+    elsewhere->object().localPosition(bowl);
+    EXPECT_EQ(touched(), "Far") << "not what a camera draws elsewhere";
     far->layer(static_cast<int>(Layer::IgnoreRaycast));
     EXPECT_EQ(touched(), "Near");
     camera->touchLayers = 0;
