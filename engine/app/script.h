@@ -11,8 +11,9 @@
 //     key escape
 //     focus off
 //     shot page.png
-//     expect object Home            # or: expect no object Home, expect log "GotoPage:P001", expect no log
-//     "..." quit
+//     expect object Home            # or: expect no object Home
+//     expect no log "Error"         # or: expect log "GotoPage:P001"
+//     quit
 //
 // A name can be a path ("Popup/Close"). What holds a blank stands in quotes.
 #pragma once

@@ -50,10 +50,10 @@ void Write(LogKind kind, std::string_view text) {
     std::vector<Line> lines;
     {
         std::lock_guard lock(log.mutex);
+        const char* label = labels[static_cast<int>(kind)];
         if (log.remembered.size() > rememberedSize) log.remembered.erase(0, rememberedSize / 2);
-        log.remembered.append(text).append("\n");
+        log.remembered.append(label).append(text).append("\n");
         if (log.on || kind == LogKind::Error) {
-            const char* label = labels[static_cast<int>(kind)];
             std::fputs(fmt::format("{:8.2f}  {}{}\n", Clock::UnscaledNow(), label, text).c_str(), stderr);
         }
         if (!isAnswer) log.untold.push_back({kind, std::string(text)});

@@ -34,8 +34,8 @@ void LogError(fmt::format_string<First, Rest...> format, First&& first, Rest&&..
 bool LogSwitch();
 void LogSwitch(bool on);
 
-// Was a line that holds this text logged since the start, also while the log was off? Only the last few
-// megabytes are remembered.
+// Was a line that holds this text logged since the start, also while the log was off? All errors begin with
+// "Error: ". Only the last few megabytes are remembered.
 bool WasLogged(std::string_view text);
 
 // Every line as it is logged, also the quiet ones; but not what the listeners log themselves. Lines of other

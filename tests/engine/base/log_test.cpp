@@ -39,6 +39,7 @@ TEST_F(LogTest, SwitchedOffOnlyErrorsComeThrough) {
     EXPECT_THAT(written, HasSubstr("Error: a quilt is torn\n"));
     EXPECT_THAT(heard, ElementsAre("a quilt is folded", "a quilt is worn", "a quilt is torn"));
     EXPECT_TRUE(WasLogged("quilt is folded"));
+    EXPECT_TRUE(WasLogged("Error: a quilt"));
     EXPECT_FALSE(WasLogged("quilt is lost"));
 }
 
