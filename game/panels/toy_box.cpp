@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "engine/drawing/camera.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
 
@@ -54,7 +54,7 @@ void ToyBox::TakeOut(const Ref<Sprite>& picture, PointerEvent& finger) const {
     SceneObject* made = toy->Make();
     made->name(std::filesystem::path(picture->path).stem());
     made->Get<SpriteRenderer>()->sprite = picture;
-    made->worldPosition(Camera::Main()->ToWorld(finger.position));
+    made->worldPosition(Canvas::ToWorld(*made, finger.position));
     // The finger goes on with it, as if it had come down there.
     finger.pressed = finger.dragged = made;
     Tell(made, finger, &HandlesDown::OnPointerDown);

@@ -1,6 +1,6 @@
 #include "game/sandbox/draggable.h"
 
-#include "engine/drawing/camera.h"
+#include "engine/ui/canvas.h"
 
 namespace sandbox {
 
@@ -8,8 +8,6 @@ namespace {
 
 // So much nearer is what is held.
 constexpr float lift = 10;
-
-Vec2 PointBelow(const PointerEvent& finger) { return Camera::Main()->ToWorld(finger.position); }
 
 void SetDepth(SceneObject& object, float z) { object.localPosition(Vec3(Vec2(object.localPosition()), z)); }
 
@@ -20,13 +18,13 @@ COMPONENT(Draggable, "Sandbox.Draggable");
 void Draggable::OnPointerDown(PointerEvent& event) {
     if (finger_) return;
     finger_ = event;
-    grip_ = Vec2(object().worldPosition()) - PointBelow(event);
+    grip_ = Vec2(object().worldPosition()) - Canvas::ToWorld(object(), event.position);
     depth_ = object().localPosition().z;
     SetDepth(object(), depth_ - lift);
 }
 
 void Draggable::OnDrag(PointerEvent& event) {
-    if (finger_ == &event) object().worldPosition(PointBelow(event) + grip_);
+    if (finger_ == &event) object().worldPosition(Canvas::ToWorld(object(), event.position) + grip_);
 }
 
 void Draggable::OnPointerUp(PointerEvent& event) {

@@ -7,7 +7,7 @@
 #include <glm/trigonometric.hpp>
 
 #include "engine/base/clock.h"
-#include "engine/drawing/camera.h"
+#include "engine/ui/canvas.h"
 
 namespace welcome {
 
@@ -27,8 +27,6 @@ float Part(float pull) { return 1 - std::exp(-pull * Clock::Delta()); }
 float Wave(double seconds, double shift = 0) {
     return static_cast<float>(std::sin(2 * M_PI * (Clock::Now() / seconds + shift)));
 }
-
-Vec2 PointBelow(const PointerEvent& finger) { return Camera::Main()->ToWorld(finger.position); }
 
 // What hangs straight down has none.
 float AngleOf(Vec2 hanging) { return glm::degrees(std::atan2(hanging.x, -hanging.y)); }
@@ -53,13 +51,13 @@ void Kite::OnFrame() {
 void Kite::OnPointerDown(PointerEvent& event) {
     if (held()) return;
     finger_ = event;
-    grip_ = Vec2(object().worldPosition()) - PointBelow(event);
+    grip_ = Vec2(object().worldPosition()) - Canvas::ToWorld(object(), event.position);
 }
 
 void Kite::Fly() {
     const Vec2 here = object().worldPosition(), hand = line->worldPosition();
-    const Vec2 wanted =
-        held() ? PointBelow(*finger_) + grip_ : rest_ + Vec2(0.35f * Wave(7), 0.2f * Wave(4.5));
+    const Vec2 wanted = held() ? Canvas::ToWorld(object(), finger_->position) + grip_
+                               : rest_ + Vec2(0.35f * Wave(7), 0.2f * Wave(4.5));
     const Vec2 goal = hand + (wanted - hand) * std::min(1.0f, longestLine / glm::distance(wanted, hand));
     const Vec2 step = (goal - here) * Part(held() ? 15 : 1.5f);
     object().worldPosition(here + step);
