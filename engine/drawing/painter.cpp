@@ -9,6 +9,7 @@
 
 #include "engine/drawing/material.h"
 #include "engine/drawing/render_texture.h"
+#include "engine/screen/frame_buffer.h"
 #include "engine/screen/screen.h"
 
 namespace engine {
@@ -50,7 +51,7 @@ void Painter::Look(RenderTexture* target, const Rect& world) {
 
 void Painter::Clear(Color color) {
     Forget();
-    clear_ = color;
+    list_.clear = color;
 }
 
 void Painter::Use(const Material* material, const PropertyBlock& overrides, Stencil stencil) {
@@ -80,13 +81,14 @@ void Painter::TakeStyle() {
     // What it reads beside its picture must lie alone on the card before anything is gathered: to move it
     // there, what was gathered so far is drawn.
     hidden_ = false;
+    wanted_.newestLook = 0;
     if (!wanted_.shader->GoToCard()) wanted_.shader = Shader::Plain();
     for (const std::string& name : wanted_.shader->textures()) {
         const Ref<Texture>& texture = *wanted_.properties.Get<Ref<Texture>>(name);
-        if (texture) texture->ownPlace();
+        if (texture) wanted_.newestLook = std::max(wanted_.newestLook, texture->ownPlace().look);
         hidden_ |= !texture;
     }
-    if (styles_.empty() || styles_.back() != wanted_) styles_.push_back(wanted_);
+    if (list_.styles.empty() || list_.styles.back() != wanted_) list_.styles.push_back(wanted_);
     taken_ = true;
 }
 
@@ -104,9 +106,11 @@ const Texture::Place* Painter::Begin(const Texture* texture) {
     if (!taken_) TakeStyle();
     if (hidden_) return nullptr;
 
-    const size_t style = styles_.size() - 1;
-    if (batches_.empty() || batches_.back().texture != place.texture || batches_.back().style != style)
-        batches_.push_back({place.texture, style, indices_.size()});
+    const size_t style = list_.styles.size() - 1;
+    std::vector<DrawList::Batch>& batches = list_.batches;
+    if (batches.empty() || batches.back().texture != place.texture || batches.back().style != style)
+        batches.push_back({list_.vertices.size(), list_.indices.size(), place.texture, style});
+    batches.back().newestLook = std::max(batches.back().newestLook, place.look);
     return &place;
 }
 
@@ -115,13 +119,13 @@ void Painter::Quad(const Texture& texture, const Corners& corners, const Rect& u
     const Texture::Place* place = Begin(&texture);
     if (!place) return;
     const Vec2 min = place->origin + uv.min * place->size, max = place->origin + uv.max * place->size;
-    const auto first = static_cast<uint32_t>(vertices_.size());
-    CardVertex* vertex = vertices_.Add(4);
+    const auto first = static_cast<uint32_t>(list_.vertices.size());
+    DrawList::Vertex* vertex = list_.vertices.Add(4);
     vertex[0] = {corners[0], min, uv.min, color};
     vertex[1] = {corners[1], {min.x, max.y}, {uv.min.x, uv.max.y}, color};
     vertex[2] = {corners[2], max, uv.max, color};
     vertex[3] = {corners[3], {max.x, min.y}, {uv.max.x, uv.min.y}, color};
-    uint32_t* index = indices_.Add(6);
+    uint32_t* index = list_.indices.Add(6);
     for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) *index++ = first + corner;
 }
 
@@ -129,14 +133,14 @@ void Painter::Triangles(const Texture* texture, std::span<const Vertex> vertices
                         std::span<const uint16_t> indices, std::span<const Vec2> shaderUvs) {
     const Texture::Place* place = Begin(texture);
     if (!place) return;
-    const auto first = static_cast<uint32_t>(vertices_.size());
-    CardVertex* corner = vertices_.Add(vertices.size());
+    const auto first = static_cast<uint32_t>(list_.vertices.size());
+    DrawList::Vertex* corner = list_.vertices.Add(vertices.size());
     for (size_t i = 0; i < vertices.size(); i++) {
         const Vertex& vertex = vertices[i];
         *corner++ = {vertex.position, place->origin + vertex.uv * place->size,
                      i < shaderUvs.size() ? shaderUvs[i] : vertex.uv, vertex.color};
     }
-    uint32_t* index = indices_.Add(indices.size());
+    uint32_t* index = list_.indices.Add(indices.size());
     for (const uint16_t each : indices) *index++ = first + each;
 }
 
@@ -145,44 +149,58 @@ void Painter::Triangles(const Texture* texture, std::span<const Vertex> vertices
 void Painter::Finish() { Get().Flush(); }
 
 void Painter::Flush() {
-    if (indices_.size() == 0 && !clear_) return;
-    Bind(std::ranges::any_of(
-        styles_, [](const Style& style) { return style.maskChange != 0 || style.stencil != Stencil(); }));
-    if (clear_) {
-        glClearColor(clear_->r, clear_->g, clear_->b, clear_->a);
+    if (list_.empty()) return;
+    // The last batch has an end, too.
+    list_.batches.push_back({list_.vertices.size(), list_.indices.size()});
+    const size_t all = list_.batches.size() - 1;
+    FillBuffers();
+
+    const bool isFrame = list_.clear && !target_;
+    size_t drawn = isFrame ? still_.Show(list_) : 0;
+    Bind();
+    if (list_.clear && drawn == 0) {
+        glClearColor(list_.clear->r, list_.clear->g, list_.clear->b, list_.clear->a);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     }
-    FillBuffers();
-    glEnable(GL_BLEND);
+    if (isFrame && drawn < still_.size()) {
+        Draw(drawn, still_.size());
+        still_.Keep();
+        drawn = still_.size();
+    }
+    Draw(drawn, all);
+    if (isFrame) still_.End(list_);
+    Forget();
+}
 
-    size_t style = styles_.size();
-    for (size_t i = 0; i < batches_.size(); i++) {
-        const Batch& batch = batches_[i];
-        if (batch.style != style) {
-            style = batch.style;
-            Apply(styles_[style]);
+void Painter::Draw(size_t from, size_t to) const {
+    glEnable(GL_BLEND);
+    const Style* style = nullptr;
+    for (size_t i = from; i < to; i++) {
+        const DrawList::Batch& batch = list_.batches[i];
+        if (&list_.styles[batch.style] != style) {
+            style = &list_.styles[batch.style];
+            Apply(*style);
         }
         glBindTexture(GL_TEXTURE_2D, batch.texture);
-        const size_t end = i + 1 < batches_.size() ? batches_[i + 1].firstIndex : indices_.size();
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - batch.firstIndex), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(batch.firstIndex * sizeof(uint32_t)));
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(list_.batches[i + 1].firstIndex - batch.firstIndex),
+                       GL_UNSIGNED_INT, reinterpret_cast<const void*>(batch.firstIndex * sizeof(uint32_t)));
     }
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
     glColorMask(true, true, true, true);
-    Forget();
 }
 
 void Painter::Forget() {
-    batches_.clear();
-    vertices_.clear();
-    indices_.clear();
-    styles_.clear();
-    clear_.reset();
+    list_.Forget();
     taken_ = false;
 }
 
-void Painter::Bind(bool withMasks) const { target_ ? target_->Bind(withMasks) : Screen::Bind(); }
+void Painter::Bind() const {
+    if (!target_) return Screen::buffer().Bind();
+    target_->Bind(std::ranges::any_of(list_.styles, [](const Style& style) {
+        return style.maskChange != 0 || style.stencil != Stencil();
+    }));
+}
 
 void Painter::FillBuffers() {
     if (!vertexBuffer_) {
@@ -190,20 +208,21 @@ void Painter::FillBuffers() {
         glGenBuffers(1, &indexBuffer_);
     }
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
-    glBufferData(GL_ARRAY_BUFFER, vertices_.size() * sizeof(CardVertex), vertices_.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, list_.vertices.size() * sizeof(DrawList::Vertex), list_.vertices.data(),
+                 GL_STREAM_DRAW);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices_.size() * sizeof(uint32_t), indices_.data(),
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, list_.indices.size() * sizeof(uint32_t), list_.indices.data(),
                  GL_STREAM_DRAW);
 
     const auto attribute = [](GLuint place, GLint numbers, GLenum type, size_t offset) {
         glEnableVertexAttribArray(place);
-        glVertexAttribPointer(place, numbers, type, type == GL_UNSIGNED_BYTE, sizeof(CardVertex),
+        glVertexAttribPointer(place, numbers, type, type == GL_UNSIGNED_BYTE, sizeof(DrawList::Vertex),
                               reinterpret_cast<const void*>(offset));
     };
-    attribute(0, 2, GL_FLOAT, offsetof(CardVertex, position));
-    attribute(1, 2, GL_FLOAT, offsetof(CardVertex, cardUv));
-    attribute(2, 2, GL_FLOAT, offsetof(CardVertex, uv));
-    attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(CardVertex, color));
+    attribute(0, 2, GL_FLOAT, offsetof(DrawList::Vertex, position));
+    attribute(1, 2, GL_FLOAT, offsetof(DrawList::Vertex, cardUv));
+    attribute(2, 2, GL_FLOAT, offsetof(DrawList::Vertex, uv));
+    attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(DrawList::Vertex, color));
 }
 
 void Painter::Apply(const Style& style) const {
@@ -247,6 +266,7 @@ void Painter::LeaveCard() {
     glDeleteBuffers(1, &vertexBuffer_);
     glDeleteBuffers(1, &indexBuffer_);
     vertexBuffer_ = indexBuffer_ = 0;
+    still_ = {};
 }
 
 }  // namespace engine

@@ -4,14 +4,12 @@
 #include <cstdint>
 #include <optional>
 #include <span>
-#include <vector>
 
 #include "engine/base/math.h"
 #include "engine/drawing/corners.h"
+#include "engine/drawing/draw_list.h"
 #include "engine/drawing/on_card.h"
-#include "engine/drawing/property_block.h"
-#include "engine/drawing/shader.h"
-#include "engine/drawing/stencil.h"
+#include "engine/drawing/still_part.h"
 #include "engine/drawing/texture.h"
 
 namespace engine {
@@ -72,46 +70,6 @@ class Painter final : OnCard {
     void UseMask(int change);
 
  private:
-    // What must be the same for things to be drawn at once, beside their texture.
-    struct Style {
-        Ref<Shader> shader;
-        PropertyStack properties;
-        Stencil stencil;
-        int maskChange = 0;
-        Rect view;
-        std::optional<Rect> clip;
-
-        bool operator==(const Style&) const = default;
-    };
-    struct Batch {
-        unsigned texture;
-        size_t style, firstIndex;
-    };
-    struct CardVertex {
-        Vec2 position, cardUv, uv;
-        Color32 color;
-    };
-
-    // A list that is filled anew all the time: it keeps its room, and never clears it.
-    template <class T>
-    class Gathered {
-     public:
-        // Makes room for some more, to be written at once.
-        T* Add(size_t count) {
-            const size_t begin = size_;
-            size_ += count;
-            if (size_ > room_.size()) room_.resize(2 * size_);
-            return room_.data() + begin;
-        }
-        void clear() { size_ = 0; }
-        size_t size() const { return size_; }
-        const T* data() const { return room_.data(); }
-
-     private:
-        std::vector<T> room_;
-        size_t size_ = 0;
-    };
-
     Painter();
     void LeaveCard() override;
 
@@ -121,10 +79,12 @@ class Painter final : OnCard {
     // Begins something with the texture that the style wants when it is given this one. Null when it is gone.
     const Texture::Place* Begin(const Texture* texture);
 
-    void Bind(bool withMasks) const;
+    void Bind() const;
     void Flush();
     void Forget();
     void FillBuffers();
+    // Draws some of the batches.
+    void Draw(size_t from, size_t to) const;
     void Apply(const Style& style) const;
     // Lets only a part of the view change.
     void Limit(const Rect& clip, const Rect& view) const;
@@ -136,15 +96,11 @@ class Painter final : OnCard {
     // What is wanted now, and whether it is already the last of those that are used.
     Style wanted_;
     bool taken_ = false, plain_ = false;
-    std::vector<Style> styles_;
     // Was a texture released that the style needs?
     bool hidden_ = false;
 
-    // What comes before all the rest.
-    std::optional<Color> clear_;
-    std::vector<Batch> batches_;
-    Gathered<CardVertex> vertices_;
-    Gathered<uint32_t> indices_;
+    DrawList list_;
+    StillPart still_;
     unsigned vertexBuffer_ = 0, indexBuffer_ = 0;
 };
 

@@ -46,6 +46,7 @@ void RenderTexture::Release() {
 
 void RenderTexture::Bind(bool withMasks) {
     const unsigned texture = place().texture;
+    ChangeLook();
     if (!frame_) {
         glGenFramebuffers(1, &frame_);
         glBindFramebuffer(GL_FRAMEBUFFER, frame_);

@@ -44,6 +44,7 @@ void Texture::Settle() {
     } else if (place_.texture) {
         Painter::Finish();
         SetSampling();
+        ChangeLook();
     }
 }
 
@@ -105,6 +106,12 @@ void Texture::GoToCard() const {
         SetSampling();
     }
     picture_ = {};
+    ChangeLook();
+}
+
+void Texture::ChangeLook() const {
+    static uint64_t newest = 0;
+    place_.look = ++newest;
 }
 
 void Texture::SetSampling() const {

@@ -46,6 +46,8 @@ class Texture : public Asset, OnCard {
         unsigned texture = 0;
         // From the whole texture's 0 0 to 1 1.
         Vec2 origin{0, 0}, size{1, 1};
+        // Grows whenever something there changes its look.
+        uint64_t look = 0;
     };
     const Place& place() const {
         if (!place_.texture) GoToCard();
@@ -59,6 +61,8 @@ class Texture : public Asset, OnCard {
     explicit Texture(Picture picture, bool alone = false);
 
     virtual void GiveUpPlace() const;
+    // What is drawn with it now is another picture than before.
+    void ChangeLook() const;
 
  private:
     void LeaveCard() override;

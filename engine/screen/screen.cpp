@@ -12,55 +12,22 @@
 #include <fmt/core.h>
 
 #include "engine/base/log.h"
+#include "engine/screen/frame_buffer.h"
 
 namespace engine {
 
 namespace {
-
-// What all drawing goes into. Unlike a window's own picture it can be read back after it was shown, and has
-// the same abilities everywhere.
-class Canvas {
- public:
-    Canvas(int width, int height) : width(width), height(height) {
-        glGenFramebuffers(1, &frame_);
-        glBindFramebuffer(GL_FRAMEBUFFER, frame_);
-        Attach(color_, GL_COLOR_ATTACHMENT0, GL_RGBA8);
-        Attach(stencil_, GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8);
-        glClearColor(0, 0, 0, 1);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    }
-    ~Canvas() {
-        glDeleteFramebuffers(1, &frame_);
-        glDeleteRenderbuffers(1, &color_);
-        glDeleteRenderbuffers(1, &stencil_);
-    }
-    Canvas(const Canvas&) = delete;
-
-    void Bind(GLenum target) const { glBindFramebuffer(target, frame_); }
-
-    const int width, height;
-
- private:
-    void Attach(GLuint& buffer, GLenum place, GLenum format) {
-        glGenRenderbuffers(1, &buffer);
-        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-        glRenderbufferStorage(GL_RENDERBUFFER, format, width, height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
-    }
-
-    GLuint frame_ = 0, color_ = 0, stencil_ = 0;
-};
 
 // All that is open at once, and closes in the reverse order.
 struct Display {
     ScreenKind kind;
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
-    std::unique_ptr<Canvas> canvas;
+    std::unique_ptr<FrameBuffer> buffer;
 
     explicit Display(ScreenKind kind) : kind(kind) {}
     ~Display() {
-        canvas.reset();
+        buffer.reset();
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -155,26 +122,22 @@ Vec2 Screen::size() {
 
 Picture Screen::Read() {
     OnRead()();
-    const Canvas& canvas = *display->canvas;
-    Picture picture(canvas.width, canvas.height);
-    canvas.Bind(GL_READ_FRAMEBUFFER);
-    glReadPixels(0, 0, canvas.width, canvas.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    const FrameBuffer& buffer = *display->buffer;
+    Picture picture(buffer.width, buffer.height);
+    buffer.Bind();
+    glReadPixels(0, 0, buffer.width, buffer.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     return picture;
 }
 
 void Screen::Begin() {
     const int width = static_cast<int>(size().x), height = static_cast<int>(size().y);
-    std::unique_ptr<Canvas>& canvas = display->canvas;
-    if (canvas && canvas->width == width && canvas->height == height) return;
-    canvas.reset();
-    canvas = std::make_unique<Canvas>(width, height);
+    std::unique_ptr<FrameBuffer>& buffer = display->buffer;
+    if (buffer && buffer->width == width && buffer->height == height) return;
+    buffer.reset();
+    buffer = std::make_unique<FrameBuffer>(width, height);
 }
 
-void Screen::Bind() {
-    const Canvas& canvas = *display->canvas;
-    canvas.Bind(GL_FRAMEBUFFER);
-    glViewport(0, 0, canvas.width, canvas.height);
-}
+FrameBuffer& Screen::buffer() { return *display->buffer; }
 
 Event<>& Screen::OnRead() {
     static Event<> event;
@@ -189,10 +152,10 @@ Event<>& Screen::OnClose() {
 void Screen::Show() {
     // Where nobody waits for a frame to be seen, the driver would hoard them.
     if (!isSeen()) return glFlush();
-    const Canvas& canvas = *display->canvas;
-    canvas.Bind(GL_READ_FRAMEBUFFER);
+    const FrameBuffer& buffer = *display->buffer;
+    buffer.Bind();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, canvas.width, canvas.height, 0, 0, canvas.width, canvas.height,
+    glBlitFramebuffer(0, 0, buffer.width, buffer.height, 0, 0, buffer.width, buffer.height,
                       GL_COLOR_BUFFER_BIT, GL_NEAREST);
     SDL_GL_SwapWindow(display->window);
 }

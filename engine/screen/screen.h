@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class FrameBuffer;
+
 enum class ScreenKind { Full, Window, Offscreen };
 
 class Screen {
@@ -31,8 +33,8 @@ class Screen {
     // is done.
     static void Begin();
     static void Show();
-    // Lets what is drawn from now on go there, after it went into a texture.
-    static void Bind();
+    // Where all that is drawn on it goes.
+    static FrameBuffer& buffer();
 
     // Told before its picture is read: what was put off must be drawn now.
     static Event<>& OnRead();
