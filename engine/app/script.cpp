@@ -85,6 +85,7 @@ void Wait(double seconds) {
 void WaitFor(const std::string& name, double seconds) {
     for (const double end = Now() + seconds; !Scenes::Find(name); Frame())
         if (Reached(end)) Fail("it did not come");
+    Frame();  // what has just come is drawn from now on
 }
 
 // Scripts number their fingers from 1; these are their own.

@@ -16,8 +16,9 @@ using testing::HasSubstr;
 TEST_F(Program, PlaysEveryKindOfLine) {
     const Ended ended = Play(R"(
 # A blank line and a comment do nothing.
-wait 0.1
 wait for Kite 5               # a comment may follow
+shot first.png
+wait 0.1
 expect object Game/Kite
 expect no object Dragon
 tap Kite
@@ -40,6 +41,8 @@ quit
 tap Dragon
 )");
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
+    const Picture first = Picture::Decode(ReadFile(place.path / "first.png").value());
+    EXPECT_NE(first.At(96, 54), Color32(0, 0, 0, 255)) << "what one waited for can be seen";
     const Picture shot = Picture::Decode(ReadFile(place.path / "page.png").value());
     EXPECT_EQ(shot.width, 192);
     EXPECT_EQ(shot.height, 108);
