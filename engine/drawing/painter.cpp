@@ -115,7 +115,8 @@ const Texture::Place* Painter::Begin(const Texture* texture) {
 }
 
 void Painter::Quad(const Texture& texture, const Corners& corners, const Rect& uv, Color32 color) {
-    if (!BoundsOf(corners).Overlaps(view_)) return;
+    // Mostly its first corner is seen, which is found out sooner.
+    if (!view_.Contains(corners[0]) && !BoundsOf(corners).Overlaps(view_)) return;
     const Texture::Place* place = Begin(&texture);
     if (!place) return;
     const Vec2 min = place->origin + uv.min * place->size, max = place->origin + uv.max * place->size;

@@ -5,6 +5,7 @@
 #include <GLES3/gl3.h>
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/painter.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
 #include "engine/screen/screen.h"
@@ -31,18 +32,13 @@ BENCH(texts) {
 
     TextRenderer* counter = write("", 0);
     int count = 10'000;
-    const auto draw = [] {
+    report.Time("text_counter_frame_ms", 1, [&] {
+        counter->text = std::to_string(++count);
         Camera::DrawAll();
+        Painter::Finish();
         glFinish();
         EmptyGraveyard();
-    };
-    report.Ratio(
-        "text_counter", 1.2,
-        [&] {
-            counter->text = std::to_string(++count);
-            draw();
-        },
-        draw);
+    });
     world::Reset();
     EmptyGraveyard();
     Screen::Close();

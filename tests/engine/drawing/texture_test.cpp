@@ -74,3 +74,24 @@ TEST_F(TextureTest, EdgesAndPixelsAreDrawnAsTold) {
     texture->wrap(Wrap::Repeat);
     EXPECT_EQ(row({{0, 0}, {2, 1}}), "rrbbrrbb");
 }
+
+TEST_F(TextureTest, AFrameThatIsReadLateShowsWhatIsGoneSince) {
+    SpriteRenderer* small = Put(Picture(20, 20, red), {-0.5f, 0, 0});
+    SpriteRenderer* large = Put(Picture(600, 20, green), {3.2f, 0, 0});
+    SpriteRenderer* painted = Put(Picture(1, 1), {0, 0, 0});
+    const Ref<RenderTexture> board = RenderTexture::Create(20, 20);
+    board->Clear({0, 0, 1, 1});
+    painted->sprite = Sprite::Create(board);
+    RunFrame();
+
+    for (SpriteRenderer* each : {small, large, painted}) each->sprite = nullptr;
+    board->Release();
+    Resources::ReleaseUnused();
+    EmptyGraveyard();
+    // What comes next may get the same place on the card.
+    for (const int width : {20, 600}) Drawn(*Texture::Create(Picture(width, 20, yellow)));
+    const Picture seen = Screen::Read();
+    EXPECT_EQ(seen.At(50, 50), red);
+    EXPECT_EQ(seen.At(150, 50), green);
+    EXPECT_EQ(seen.At(100, 50), blue);
+}
