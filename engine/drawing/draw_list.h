@@ -13,21 +13,20 @@
 
 namespace engine {
 
-// What must be the same for things to be drawn at once, beside their texture.
-struct Style {
-    Ref<Shader> shader;
-    PropertyStack properties;
-    Stencil stencil;
-    int maskChange = 0;
-    Rect view;
-    std::optional<Rect> clip;
-    // Of the textures among its properties.
-    uint64_t newestLook = 0;
-
-    bool operator==(const Style&) const = default;
-};
-
 struct DrawList {
+    // What must be the same for things to be drawn at once, beside their texture.
+    struct Style {
+        Ref<Shader> shader;
+        PropertyStack properties;
+        Stencil stencil;
+        int maskChange = 0;
+        Rect view;
+        std::optional<Rect> clip;
+        // Of the textures among its properties: see Texture::Place.
+        uint64_t newestLook = 0;
+
+        bool operator==(const Style&) const = default;
+    };
     // What is drawn at once. It goes on until the next one begins.
     struct Batch {
         size_t firstVertex, firstIndex;

@@ -70,6 +70,8 @@ class Painter final : OnCard {
     void UseMask(int change);
 
  private:
+    using Style = DrawList::Style;
+
     Painter();
     void LeaveCard() override;
 

@@ -46,7 +46,7 @@ class Texture : public Asset, OnCard {
         unsigned texture = 0;
         // From the whole texture's 0 0 to 1 1.
         Vec2 origin{0, 0}, size{1, 1};
-        // Grows whenever something there changes its look.
+        // Greater than that of every other place until then, whenever there is another picture.
         uint64_t look = 0;
     };
     const Place& place() const {
