@@ -29,11 +29,11 @@ std::string TryToOpen(const fs::path& folder) {
 }  // namespace
 
 TEST(DataFolder, StandsWhereTheDesktopKeepsSuchThings) {
-    setenv("HOME", "/home/zoe", true);
+    setenv("HOME", "/people/zoe", true);
     unsetenv("XDG_DATA_HOME");
-    EXPECT_EQ(DataFolder::Usual("Kite Tale"), "/home/zoe/.local/share/kite-tale");
+    EXPECT_EQ(DataFolder::Usual("Kite Tale"), "/people/zoe/.local/share/kite-tale");
     setenv("XDG_DATA_HOME", "relative", true);
-    EXPECT_EQ(DataFolder::Usual("Kite Tale"), "/home/zoe/.local/share/kite-tale");
+    EXPECT_EQ(DataFolder::Usual("Kite Tale"), "/people/zoe/.local/share/kite-tale");
     setenv("XDG_DATA_HOME", "/data/zoe", true);
     EXPECT_EQ(DataFolder::Usual("Kite Tale"), "/data/zoe/kite-tale");
 }
