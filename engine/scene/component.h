@@ -57,6 +57,8 @@ class Component : public Object {
     virtual void OnEnable() {}
     // Once, before its first frame, later than the code that made it.
     virtual void OnFirstFrame() {}
+    // Each frame, before anything has its OnFrame.
+    virtual void OnFixedStep() {}
     // Each frame.
     virtual void OnFrame() {}
     // Each frame, after all movement, in the order of latePriority().

@@ -21,7 +21,7 @@ struct ComponentType {
     // Counts the types from 0, in no certain order.
     size_t number = 0;
     // Only classes that have these hooks are ever listed for them.
-    bool hasFirstFrame = false, hasFrame = false, hasLateFrame = false;
+    bool hasFirstFrame = false, hasFixedStep = false, hasFrame = false, hasLateFrame = false;
 
     // The type of that name in files, or null.
     static const ComponentType* Named(std::string_view name);
@@ -41,6 +41,7 @@ struct ComponentType {
         type.make = []() -> Component* { return new T; };
         T::template ListFields<T>(type.fields);
         type.hasFirstFrame = !std::is_same_v<decltype(&T::OnFirstFrame), void (Component::*)()>;
+        type.hasFixedStep = !std::is_same_v<decltype(&T::OnFixedStep), void (Component::*)()>;
         type.hasFrame = !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
         type.hasLateFrame = !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>;
         registered<T> = &Add(std::move(type));

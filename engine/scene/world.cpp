@@ -70,6 +70,7 @@ class HookList {
 namespace {
 
 HookList firstFrames{"OnFirstFrame", &Component::OnFirstFrame};
+HookList fixedSteps{"OnFixedStep", &Component::OnFixedStep};
 HookList frames{"OnFrame", &Component::OnFrame};
 HookList lateFrames{"OnLateFrame", &Component::OnLateFrame};
 
@@ -98,7 +99,7 @@ void DestroyDue() {
 }
 
 void DropOldHooks() {
-    for (HookList* list : {&firstFrames, &frames, &lateFrames}) list->DropOld();
+    for (HookList* list : {&firstFrames, &fixedSteps, &frames, &lateFrames}) list->DropOld();
 }
 
 // Calls all that runs, in tree order.
@@ -114,6 +115,7 @@ void Stage::Enlist(Component& component) {
     component.stint_++;
     if (!type.hasFirstFrame) component.hadFirstFrame_ = true;
     if (!component.hadFirstFrame_) firstFrames.Add(component);
+    if (type.hasFixedStep) fixedSteps.Add(component);
     if (type.hasFrame) frames.Add(component);
     if (type.hasLateFrame) lateFrames.Add(component, component.latePriority());
 }
@@ -134,7 +136,10 @@ void Destroy(Component* component, float delay) {
 
 void world::RunFirstFrames() { firstFrames.RunFirst(); }
 
-void world::RunFrames() { frames.Run(); }
+void world::RunFrames() {
+    fixedSteps.Run();
+    frames.Run();
+}
 
 void world::RunLateFrames() { lateFrames.Run(); }
 

@@ -5,7 +5,7 @@ namespace engine::world {
 
 // First-frame hooks, until none is due.
 void RunFirstFrames();
-// Frame hooks of all running components that have had their first frame.
+// Fixed steps, then frame hooks, of all running components that have had their first frame.
 void RunFrames();
 // Late hooks, by priority.
 void RunLateFrames();

@@ -28,6 +28,11 @@ class Pillow : public Component, public Soft {
     int softness() const override { return feathers; }
 };
 class BigPillow : public Pillow {};
+class Ticker : public Component {
+ public:
+    void OnFixedStep() override { Diary::Write("tick"); }
+};
+COMPONENT(Ticker, "Test.Ticker");
 COMPONENT(Pillow, "Test.Pillow");
 COMPONENT(BigPillow, "Test.BigPillow");
 
@@ -126,6 +131,14 @@ TEST_F(ObjectsTest, HooksChangeWhatTheyStandOn) {
     RunFrame();
     EXPECT_THAT(Diary::Read(), testing::EndsWith("Bed.b:frame Bed.b:frame Bed.b:late Bed.b:late"));
     EXPECT_TRUE(WasLogged("Bed (Test.WriterB): OnFrame failed: a feather"));
+}
+
+TEST_F(ObjectsTest, FixedStepsComeBeforeAllFrames) {
+    Make("Cat")->Add<WriterB>();
+    Make("Clock")->Add<Ticker>();
+    Diary::Read();
+    RunFrame();
+    EXPECT_EQ(Diary::Read(), "Cat.b:first tick Cat.b:frame Cat.b:late");
 }
 
 TEST_F(ObjectsTest, FrameHooksSurviveChanges) {
