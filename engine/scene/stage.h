@@ -39,8 +39,8 @@ class Stage {
     // Lists a component that begins to run for the hooks of each frame.
     static void Enlist(Component& component);
 
-    // Grows whenever something comes, goes or moves in the tree, and when a component begins or ceases to run.
-    // What was worked out from the tree holds until then.
+    // Grows whenever something comes, goes or moves in the tree, and when a component begins or ceases to
+    // run. What was worked out from the tree holds until then.
     static inline uint64_t arrangement = 0;
 
  private:

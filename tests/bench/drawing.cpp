@@ -19,7 +19,8 @@ constexpr int count = 10'000, pictures = 100, side = 8;
 // Everywhere on the screen.
 const std::vector<Vec2> places = [] {
     std::vector<Vec2> all;
-    for (int i = 0; i < count; i++) all.push_back(Vec2(i * 7919 % 1800 - 900, i * 10007 % 1000 - 500) * 0.01f);
+    for (int i = 0; i < count; i++)
+        all.push_back(Vec2(i * 7919 % 1800 - 900, i * 10007 % 1000 - 500) * 0.01f);
     return all;
 }();
 // To and fro a little.
