@@ -5,6 +5,7 @@
 #include <SDL2/SDL.h>
 
 #include "engine/app/app.h"
+#include "engine/base/utf8.h"
 #include "engine/input/fingers.h"
 #include "engine/input/keys.h"
 #include "engine/input/wheel.h"
@@ -47,10 +48,7 @@ struct Mouse {
 
 std::string KeyName(SDL_Keycode key) {
     if (key == SDLK_APPLICATION) return "menu";  // so it is called on the keyboard
-    std::string name = SDL_GetKeyName(key);
-    for (char& letter : name)
-        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-    return name;
+    return Lower(SDL_GetKeyName(key));
 }
 
 void Handle(const SDL_WindowEvent& event) {

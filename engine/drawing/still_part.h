@@ -1,5 +1,5 @@
 // Most of a room stands still. What lies below the first thing that moves is drawn once, kept, and copied
-// from then on: without a graphics card, that takes a twentieth of the time.
+// from then on: without a graphics card, to copy is much quicker than to draw.
 #pragma once
 
 #include <memory>

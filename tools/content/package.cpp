@@ -15,6 +15,7 @@
 
 #include <fmt/core.h>
 
+#include "engine/base/utf8.h"
 #include "engine/base/value.h"
 #include "tools/content/files.h"
 #include "tools/content/pictures.h"
@@ -30,12 +31,6 @@ struct Source {
     // Changes with the file.
     std::string state;
 };
-
-std::string Lower(std::string text) {
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    return text;
-}
 
 // "Bed.prefab.json" becomes "Bed.prefab", and "Bed.svg" becomes "Bed.dyn".
 std::string ProductOf(const fs::path& source) {
@@ -81,7 +76,7 @@ std::vector<Source> FindSources(const fs::path& content) {
         const fs::path path = at->path().lexically_relative(content);
         sources.push_back({path.generic_string(), ProductOf(path), StateOf(*at)});
         const Source& source = sources.back();
-        auto [owner, isNew] = owners.emplace(Lower(source.product), source.path);
+        auto [owner, isNew] = owners.emplace(engine::Lower(source.product), source.path);
         if (!isNew) {
             throw std::runtime_error(
                 fmt::format("{} and {} would become one file", owner->second, source.path));
