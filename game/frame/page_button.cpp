@@ -3,7 +3,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/scenes.h"
 
-namespace frame {
+namespace game::Framework {
 
 COMPONENT(PageButton, "Frame.PageButton");
 
@@ -17,4 +17,4 @@ Routine PageButton::Leave() {
     Scenes::Load(page);
 }
 
-}  // namespace frame
+}  // namespace game::Framework

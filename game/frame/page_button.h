@@ -6,7 +6,7 @@
 #include "engine/pointer/handlers.h"
 #include "engine/scene/component.h"
 
-namespace frame {
+namespace game::Framework {
 
 using namespace engine;
 
@@ -23,4 +23,4 @@ class PageButton final : public Component, public HandlesClick {
     Routine Leave();
 };
 
-}  // namespace frame
+}  // namespace game::Framework

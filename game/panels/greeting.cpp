@@ -5,7 +5,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
 
-namespace panels {
+namespace game::Panels {
 
 COMPONENT(Greeting, "Panels.Greeting");
 
@@ -20,4 +20,4 @@ Routine Greeting::Speak() {
     object().active(false);
 }
 
-}  // namespace panels
+}  // namespace game::Panels

@@ -5,7 +5,7 @@
 
 #include "engine/scene/component.h"
 
-namespace panels {
+namespace game::Panels {
 
 using namespace engine;
 
@@ -24,4 +24,4 @@ class Greeting final : public Component {
     Routine Speak();
 };
 
-}  // namespace panels
+}  // namespace game::Panels

@@ -9,7 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
 
-namespace panels {
+namespace game::Panels {
 
 COMPONENT(ToyBox, "Panels.ToyBox");
 
@@ -68,4 +68,4 @@ void ToyBox::OnDrop(PointerEvent& event) {
     ScaleTo(dropped, {0, 0}, 0.2f).OnComplete([dropped] { Destroy(dropped); });
 }
 
-}  // namespace panels
+}  // namespace game::Panels

@@ -9,7 +9,7 @@
 #include "engine/pointer/handlers.h"
 #include "engine/scene/template.h"
 
-namespace panels {
+namespace game::Panels {
 
 using namespace engine;
 
@@ -42,4 +42,4 @@ class ToyBox final : public Component, public HandlesPotentialDrag, public Handl
     bool open_ = false;
 };
 
-}  // namespace panels
+}  // namespace game::Panels

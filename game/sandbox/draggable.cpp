@@ -2,7 +2,7 @@
 
 #include "engine/ui/canvas.h"
 
-namespace sandbox {
+namespace game::Sandbox {
 
 namespace {
 
@@ -39,4 +39,4 @@ void Draggable::LetGo() {
     SetDepth(object(), depth_);
 }
 
-}  // namespace sandbox
+}  // namespace game::Sandbox

@@ -3,7 +3,7 @@
 
 #include "engine/pointer/handlers.h"
 
-namespace sandbox {
+namespace game::Sandbox {
 
 using namespace engine;
 
@@ -28,4 +28,4 @@ class Draggable final : public Component, public HandlesDown, public HandlesUp, 
     float depth_ = 0;
 };
 
-}  // namespace sandbox
+}  // namespace game::Sandbox

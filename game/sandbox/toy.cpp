@@ -12,7 +12,7 @@
 #include "engine/pointer/hit.h"
 #include "game/sandbox/draggable.h"
 
-namespace sandbox {
+namespace game::Sandbox {
 
 namespace {
 
@@ -103,4 +103,4 @@ void Toy::Land(float ground) {
     renderer.order(beforeFurniture - static_cast<int>(ground * 100));
 }
 
-}  // namespace sandbox
+}  // namespace game::Sandbox

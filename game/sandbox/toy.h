@@ -5,7 +5,7 @@
 #include "engine/base/math.h"
 #include "engine/pointer/handlers.h"
 
-namespace sandbox {
+namespace game::Sandbox {
 
 using namespace engine;
 
@@ -29,4 +29,4 @@ class Toy final : public Component, public HandlesDown, public HandlesUp {
     Rect view_;
 };
 
-}  // namespace sandbox
+}  // namespace game::Sandbox

@@ -2,16 +2,16 @@
 
 #include "game/sandbox/toy.h"
 
-namespace bedroom {
+namespace game::Bedroom {
 
 COMPONENT(Sleeper, "Bedroom.Sleeper");
 
 void Sleeper::OnPointerDown(PointerEvent& event) {
     closedEyes->active(false);
     enabled(false);
-    auto& toy = *object().Get<sandbox::Toy>();
+    auto& toy = *object().Get<Sandbox::Toy>();
     toy.enabled(true);
     toy.OnPointerDown(event);
 }
 
-}  // namespace bedroom
+}  // namespace game::Bedroom

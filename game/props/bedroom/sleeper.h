@@ -6,7 +6,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
 
-namespace bedroom {
+namespace game::Bedroom {
 
 using namespace engine;
 
@@ -21,4 +21,4 @@ class Sleeper final : public Component, public HandlesDown {
     void OnPointerDown(PointerEvent& event) override;
 };
 
-}  // namespace bedroom
+}  // namespace game::Bedroom

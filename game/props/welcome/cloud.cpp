@@ -3,7 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/scene/scene_object.h"
 
-namespace welcome {
+namespace game::Welcome {
 
 namespace {
 
@@ -21,4 +21,4 @@ void Cloud::OnFrame() {
     object().localPosition(place);
 }
 
-}  // namespace welcome
+}  // namespace game::Welcome

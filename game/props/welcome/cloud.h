@@ -3,7 +3,7 @@
 
 #include "engine/scene/component.h"
 
-namespace welcome {
+namespace game::Welcome {
 
 using namespace engine;
 
@@ -17,4 +17,4 @@ class Cloud final : public Component {
     void OnFrame() override;
 };
 
-}  // namespace welcome
+}  // namespace game::Welcome

@@ -9,7 +9,7 @@
 #include "engine/base/clock.h"
 #include "engine/ui/canvas.h"
 
-namespace welcome {
+namespace game::Welcome {
 
 namespace {
 
@@ -87,4 +87,4 @@ void Kite::TrailTail() {
     }
 }
 
-}  // namespace welcome
+}  // namespace game::Welcome

@@ -5,7 +5,7 @@
 
 #include "engine/pointer/handlers.h"
 
-namespace welcome {
+namespace game::Welcome {
 
 using namespace engine;
 
@@ -38,4 +38,4 @@ class Kite final : public Component, public HandlesDown {
     std::vector<Vec2> bowEnds_;
 };
 
-}  // namespace welcome
+}  // namespace game::Welcome

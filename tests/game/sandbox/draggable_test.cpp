@@ -21,7 +21,7 @@ TEST(Draggable, FollowsTheFingerThatHoldsIt) {
         SceneObject* object = SceneObject::Create("Toy");
         object->localPosition(position);
         object->Add<BoxCollider>();
-        object->Add<sandbox::Draggable>();
+        object->Add<game::Sandbox::Draggable>();
         return object;
     };
     const auto isAt = [](const SceneObject* object, Vec2 place) {
@@ -43,7 +43,7 @@ TEST(Draggable, FollowsTheFingerThatHoldsIt) {
     moveBoth({-1, -2});
     EXPECT_TRUE(isAt(duck, {-1, -2}) && isAt(ball, {4, 2}));
 
-    ball->Get<sandbox::Draggable>()->enabled(false);
+    ball->Get<game::Sandbox::Draggable>()->enabled(false);
     moveBoth({0, 0});
     EXPECT_TRUE(isAt(duck, {0, 0}));
     EXPECT_TRUE(isAt(ball, {4, 2})) << "it was taken out of the hand";

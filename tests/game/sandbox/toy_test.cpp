@@ -49,8 +49,8 @@ class ToyTest : public testing::Test {
         toy->localPosition(place);
         toy->Add<SpriteRenderer>();
         toy->Add<BoxCollider>();
-        toy->Add<sandbox::Draggable>();
-        toy->Add<sandbox::Toy>();
+        toy->Add<game::Sandbox::Draggable>();
+        toy->Add<game::Sandbox::Toy>();
         Wait();
         return toy;
     }
