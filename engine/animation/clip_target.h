@@ -1,6 +1,7 @@
 // What an animator can move by clips of its own, such as a skeleton.
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 
 namespace engine {
@@ -10,7 +11,9 @@ class ClipTarget {
  public:
     virtual ~ClipTarget() = default;
 
-    // The number of a clip, or -1 when it has none of that name. Numbers hold until its data is exchanged.
+    // Changes whenever its clips are exchanged for others.
+    virtual uint32_t clipsId() const = 0;
+    // The number of a clip, or -1 when it has none of that name. It holds as long as the id above.
     virtual int FindClip(std::string_view name) const = 0;
     virtual float ClipLength(int clip) const = 0;
 
