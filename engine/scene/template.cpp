@@ -20,8 +20,10 @@ Template::Template(Blueprint blueprint)
 Template::~Template() = default;
 
 SceneObject* Template::Make(SceneObject* parent) const {
-    auto roots =
-        blueprint_->Build([&](const std::string& name) { return Stage::CreateAsleep(name, parent); });
+    const auto roots = [&] {
+        const Resources::Beside beside(*this);
+        return blueprint_->Build([&](const std::string& name) { return Stage::CreateAsleep(name, parent); });
+    }();
     if (roots.empty()) return nullptr;
     Stage::Wake(roots);
     return roots.front();

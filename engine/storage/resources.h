@@ -14,6 +14,8 @@
 
 namespace engine {
 
+class Bundle;
+
 // Something read from the package, or made at run time like it: a picture, a template, a curve. Always made
 // with new.
 class Asset : public Object {
@@ -28,7 +30,10 @@ class Asset : public Object {
 
  private:
     friend class Resources;
+    friend class Shelf;
 
+    // Where it was read from, unless that is the package.
+    Ref<Bundle> bundle_;
     bool letGo_ = false;
 };
 
@@ -58,6 +63,23 @@ class Resources {
     // Lets go of all assets that no Ref remembers, and then of those that only they remembered.
     static void ReleaseUnused();
 
+    // Lets go of all assets that came out of a bundle, whoever remembers them.
+    static void ReleaseAll(const Bundle& bundle);
+
+    // While one of these stands, Load also finds what lies beside an asset: first in its own bundle, and at
+    // last in all others.
+    class Beside {
+     public:
+        explicit Beside(const Asset& asset) : Beside(asset.bundle_) {}
+        explicit Beside(Ref<Bundle> bundle);
+        ~Beside();
+        Beside(const Beside&) = delete;
+        Beside& operator=(const Beside&) = delete;
+
+     private:
+        const Ref<Bundle> before_;
+    };
+
     // Makes an asset of a file's bytes; throws what is wrong with them. The path is the file's own.
     using Reader = std::function<Ref<Asset>(std::string_view bytes, const std::string& path)>;
     // Used by ASSET.
@@ -66,6 +88,7 @@ class Resources {
 
  private:
     static std::vector<std::string> PathsBelow(std::type_index type, std::string_view folder);
+    static void LetGo(Asset& asset);
 };
 
 // Tells how a class of assets is read, and the endings of its files; the first one found is taken. Stands
