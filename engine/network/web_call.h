@@ -1,0 +1,29 @@
+// What is asked of a server.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+struct WebCall {
+    std::string url;
+    // Like "Accept: image/png".
+    std::vector<std::string> headers = {};
+    // Posted to the server; without it, the call only gets something.
+    std::optional<std::string> body = {};
+    // Asks only for what lies from this byte on. Not every server cares: one that does answers 206.
+    int64_t from = 0;
+    // Seconds after which it is given up, however much has come; 0 stands for never.
+    double timeout = 0;
+    // The same for each time that the server says nothing at all.
+    double silence = 60;
+    // How often the server may send it elsewhere.
+    int redirects = 20;
+    // Speaks HTTP/1.0, in which an answer comes in one piece.
+    bool plain = false;
+};
+
+}  // namespace engine
