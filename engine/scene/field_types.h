@@ -4,6 +4,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <span>
 #include <string>
@@ -86,8 +87,8 @@ class FieldType {
 };
 
 // The description of a C++ type: bool, numbers, enumerations, texts, colours, points, rectangles, references
-// to objects, components and assets, events, plain values, records with FIELDS, and lists and optional ones
-// of all these.
+// to objects, components and assets, events, plain values, records with FIELDS, and lists, optional and
+// shared ones of all these.
 template <class V>
 const FieldType& FieldTypeOf();
 
@@ -148,7 +149,12 @@ struct Describe<std::vector<V>> {
 };
 template <class V>
 struct Describe<std::optional<V>> {
-    using Type = OptionalType<V>;
+    using Type = OptionalType<std::optional<V>>;
+};
+// For records that others remember.
+template <class V>
+struct Describe<std::shared_ptr<V>> {
+    using Type = OptionalType<std::shared_ptr<V>>;
 };
 template <class T>
 struct Describe<Ref<T>> {
@@ -181,7 +187,7 @@ const FieldType& FieldTypeOf() {
     }
 }
 
-// --- Lists and optional values
+// --- Lists, optional and shared values
 
 class AnyListType : public FieldType {
  public:
@@ -215,18 +221,31 @@ class ListType final : public AnyListType {
     const FieldType& elementType() const override { return FieldTypeOf<V>(); }
 };
 
-template <class V>
+// A std::optional or std::shared_ptr.
+template <class Box>
 class OptionalType final : public FieldType {
  public:
     void Read(void* place, const Value& value, FieldReader& reader) const override {
-        auto& optional = *static_cast<std::optional<V>*>(place);
-        if (value.isNothing()) return optional.reset();
-        if (!optional) optional.emplace();
-        FieldTypeOf<V>().Read(&*optional, value, reader);
+        auto& box = *static_cast<Box*>(place);
+        if (value.isNothing()) return box.reset();
+        if (!box) Fill(box);
+        type().Read(&*box, value, reader);
     }
     Value Write(const void* place) const override {
-        const auto& optional = *static_cast<const std::optional<V>*>(place);
-        return optional ? FieldTypeOf<V>().Write(&*optional) : Value();
+        const auto& box = *static_cast<const Box*>(place);
+        return box ? type().Write(&*box) : Value();
+    }
+
+ private:
+    static const FieldType& type() { return FieldTypeOf<std::decay_t<decltype(*Box())>>(); }
+
+    template <class V>
+    static void Fill(std::optional<V>& box) {
+        box.emplace();
+    }
+    template <class V>
+    static void Fill(std::shared_ptr<V>& box) {
+        box = std::make_shared<V>();
     }
 };
 
