@@ -60,6 +60,8 @@ bool Resources::Open(const fs::path& folder) {
     return true;
 }
 
+const fs::path& Resources::folder() { return package().folder; }
+
 Ref<Asset> Resources::Load(std::type_index type, std::string_view path) {
     const Ref<Bundle> bundle = package().bundle;
     if (!bundle) return package().shelf.Load(type, path);

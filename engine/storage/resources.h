@@ -42,6 +42,8 @@ class Resources {
     // Takes the package in that folder, and lets go of the one before. False, with a log line, when there is
     // none.
     static bool Open(const std::filesystem::path& package);
+    // Where the package lies.
+    static const std::filesystem::path& folder();
 
     // Finds "Contents/Bedroom/Bed" whatever the letter case, with or without the ending. One path can answer
     // several types: an ending that is not the type's own is passed over. Null when there is none of that
