@@ -1,5 +1,6 @@
 #include "engine/app/frame.h"
 
+#include "engine/animation/animator.h"
 #include "engine/app/events.h"
 #include "engine/base/clock.h"
 #include "engine/base/object.h"
@@ -35,6 +36,7 @@ void RunFrame() {
 
     // What was made meanwhile is not drawn before its own first frame; late hooks and last ones make more.
     world::RunFirstFrames();
+    Animator::StepAll();
     world::RunLateFrames();
     // What goes is not drawn beside what takes its place.
     world::RunDestruction();

@@ -1,0 +1,151 @@
+// Plays a controller: decides each frame which of its clips move the object, and how far each does.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "engine/animation/controller.h"
+#include "engine/base/listed.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+
+class ClipTarget;
+
+// Moves what fills in ClipTarget on its object, and the object and those below it by plain clips.
+class Animator final : public Component {
+ public:
+    Animator();
+    ~Animator() override;
+
+    // Exchanged at any time; everything starts anew then.
+    const Ref<Controller>& controller() const { return controller_; }
+    void controller(Ref<Controller> controller);
+
+    // Does it go on where it was when it is switched off and on again? Otherwise it starts anew.
+    bool keepState = false;
+    // How fast everything plays.
+    float speed = 1;
+
+    // --- Parameters, by name or by its NameHash. What the controller doesn't know is passed over, and reads
+    // as 0.
+
+    static uint32_t Hash(std::string_view name) { return NameHash(name); }
+
+    bool GetBool(uint32_t name) const { return Get(name) != 0; }
+    int GetInt(uint32_t name) const { return static_cast<int>(Get(name)); }
+    float GetFloat(uint32_t name) const { return Get(name); }
+    bool GetBool(std::string_view name) const { return GetBool(Hash(name)); }
+    int GetInt(std::string_view name) const { return GetInt(Hash(name)); }
+    float GetFloat(std::string_view name) const { return GetFloat(Hash(name)); }
+
+    void SetBool(uint32_t name, bool value) { Set(name, value); }
+    void SetInt(uint32_t name, int value) { Set(name, static_cast<float>(value)); }
+    void SetFloat(uint32_t name, float value) { Set(name, value); }
+    void SetBool(std::string_view name, bool value) { SetBool(Hash(name), value); }
+    void SetInt(std::string_view name, int value) { SetInt(Hash(name), value); }
+    void SetFloat(std::string_view name, float value) { SetFloat(Hash(name), value); }
+    // Draws near to the value, in about so many seconds, when it is called each frame.
+    void SetFloat(uint32_t name, float value, float dampTime, float step);
+
+    // Stays set until a transition has used it.
+    void SetTrigger(std::string_view name) { Set(Hash(name), 1); }
+    void ResetTrigger(std::string_view name) { Set(Hash(name), 0); }
+
+    // Those of the controller, in its order, and what they are now.
+    int parameterCount() const { return static_cast<int>(values_.size()); }
+    const Controller::Parameter& parameter(int index) const { return controller_->parameters[index]; }
+    float parameterValue(int index) const { return values_[index]; }
+    void parameterValue(int index, float value) { values_[index] = value; }
+
+    // --- States: by their names, also with the layer's ("Body Layer.aniIdle")
+
+    // From its start, at once. False, with a log line, when the layer has no such state.
+    bool Play(std::string_view state, int layer = 0) { return CrossFade(state, 0, layer); }
+    // The same, while the one before is still seen for some seconds.
+    bool CrossFade(std::string_view state, float seconds, int layer = 0);
+    bool HasState(int layer, uint32_t state) const { return FindState(layer, state) >= 0; }
+
+    // Null while it has never run.
+    const Controller::State* state(int layer = 0) const;
+    // Is it in that state?
+    bool IsIn(std::string_view state, int layer = 0) const;
+    // How often it has played the state's clip so far: 0.5 is in the middle, 2 after the second time.
+    float progress(int layer = 0) const;
+
+    int layerCount() const { return static_cast<int>(layers_.size()); }
+    // -1 when there is none.
+    int FindLayer(std::string_view name) const;
+    float weight(int layer) const { return layers_[layer].weight; }
+    void weight(int layer, float weight) { layers_[layer].weight = weight; }
+
+    // In seconds; 0 when there is no such clip.
+    float ClipLength(std::string_view clip) const;
+
+    FIELDS(controller, keepState, speed)
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+    // Moves all on by a frame. Called by the frame.
+    static void StepAll();
+
+ private:
+    // A clip that is seen: the current state's, or one that gives way to it.
+    struct Voice {
+        int state = 0;
+        // Seconds of the clip since the state began, and how far it covers those before it.
+        float time = 0, fade = 1, fadeSeconds = 0;
+    };
+    struct PlayedLayer {
+        float weight = 1;
+        // The current one is the last.
+        std::vector<Voice> voices;
+        // One list for each state.
+        std::vector<std::vector<std::unique_ptr<StateBehaviour>>> behaviours;
+        // Has the current state just begun? Counts all beginnings.
+        bool fresh = false;
+        uint32_t entries = 0;
+    };
+
+    float Get(uint32_t name) const;
+    void Set(uint32_t name, float value);
+    int FindParameter(uint32_t name) const;
+    int FindState(int layer, uint32_t state) const;
+
+    // Forgets what it did, with the parameters.
+    void Restart();
+    void Step(float seconds);
+    void StepLayer(int layer, float seconds);
+    void Enter(int layer, int state, float seconds);
+    void Leave(int layer);
+    // The first transition that is due, or null.
+    const Controller::Transition* FindTransition(int layer) const;
+    bool Holds(const Controller::Transition& transition, int layer) const;
+    void UseTriggers(const Controller::Transition& transition);
+    // Calls the events of a state's clip that lie after one time and not after another.
+    void CallEvents(const Controller::State& state, float from, float to);
+    void Call(const ClipEvent& event);
+    void Pose();
+
+    template <class Tell>
+    void TellBehaviours(int layer, int state, const Tell& tell);
+
+    // Learns the target's numbers for the clips, if it does not know them.
+    void MeetTarget(ClipTarget* target);
+    float LengthOf(int clip) const;
+    // Where in its clip a voice is.
+    float TimeIn(const Voice& voice, int layer) const;
+
+    Ref<Controller> controller_;
+    std::vector<float> values_;
+    std::vector<PlayedLayer> layers_;
+    // What the target calls the controller's clips, or -1; and the target's clips for which that holds.
+    std::vector<int> targetClips_;
+    uint32_t targetClipsId_ = 0;
+    Listed<Animator> listed_{this};
+};
+
+}  // namespace engine
