@@ -1,24 +1,66 @@
 // The languages that the host and the game's settings speak of, under the numbers that they are kept with.
 #pragma once
 
+#include "engine/scene/fields.h"
+
 namespace game {
 
 enum class PVLanguage {
-    Arabic = 1,
-    English = 10,
-    French = 14,
-    German = 15,
-    Indonesian = 20,
-    Japanese = 22,
-    Korean = 23,
-    Portuguese = 28,
-    Russian = 30,
-    Spanish = 34,
-    Thai = 36,
-    Vietnamese = 39,
-    ChineseSimplified = 40,
-    ChineseTraditional = 41,
-    Malay = 44,
+    Afrikaans,
+    Arabic,
+    Basque,
+    Belarusian,
+    Bulgarian,
+    Catalan,
+    Chinese,
+    Czech,
+    Danish,
+    Dutch,
+    English,
+    Estonian,
+    Faroese,
+    Finnish,
+    French,
+    German,
+    Greek,
+    Hebrew,
+    Hugarian,
+    Hungarian = Hugarian,
+    Icelandic,
+    Indonesian,
+    Italian,
+    Japanese,
+    Korean,
+    Latvian,
+    Lithuanian,
+    Norwegian,
+    Polish,
+    Portuguese,
+    Romanian,
+    Russian,
+    SerboCroatian,
+    Slovak,
+    Slovenian,
+    Spanish,
+    Swedish,
+    Thai,
+    Turkish,
+    Ukrainian,
+    Vietnamese,
+    ChineseSimplified,
+    ChineseTraditional,
+    Hindi,
+    Unknown,
+    Malay,
 };
+
+// Tables are filed under these names, too.
+ENUM_NAMES(PVLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish,
+           Dutch, English, Estonian, Faroese, Finnish, French, German, Greek, Hebrew, Hungarian, Icelandic,
+           Indonesian, Italian, Japanese, Korean, Latvian, Lithuanian, Norwegian, Polish, Portuguese,
+           Romanian, Russian, SerboCroatian, Slovak, Slovenian, Spanish, Swedish, Thai, Turkish, Ukrainian,
+           Vietnamese, ChineseSimplified, ChineseTraditional, Hindi, Unknown, Malay)
+
+static_assert(static_cast<int>(PVLanguage::Malay) == 44);
 
 }  // namespace game
