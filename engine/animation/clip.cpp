@@ -36,10 +36,10 @@ class ClipReader {
  private:
     static Clip::Track ReadTrack(const std::string& path, const Value& track, float length) {
         return {path,
-                Keys<Vec2>(track["position"], length),
-                Keys<Vec2>(track["scale"], length),
-                Keys<float>(track["rotation"], length),
-                Keys<float>(track["alpha"], length),
+                Timeline<Vec2>(track["position"], length),
+                Timeline<Vec2>(track["scale"], length),
+                Timeline<float>(track["rotation"], length),
+                Timeline<float>(track["alpha"], length),
                 Steps<bool>(track["active"], [](const Value& on) { return on.asBool(); }),
                 Steps<Ref<Sprite>>(track["sprite"], ReadSprite)};
     }

@@ -40,8 +40,8 @@ class Clip final : public Asset {
 
     struct Track {
         std::string path;
-        Keys<Vec2> position, scale;
-        Keys<float> rotation, alpha;
+        Timeline<Vec2> position, scale;
+        Timeline<float> rotation, alpha;
         Steps<bool> active;
         Steps<Ref<Sprite>> sprite;
 

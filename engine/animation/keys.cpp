@@ -95,7 +95,7 @@ std::vector<std::array<float, 3>> Curves(const std::vector<Point>& points, float
 }  // namespace
 
 template <class V>
-Keys<V>::Keys(const Value& list, float loop) {
+Timeline<V>::Timeline(const Value& list, float loop) {
     constexpr size_t count = sizeof(Number) / sizeof(float);
     constexpr size_t members = 1 + (std::is_same_v<V, Color> ? 1 : count);
     std::array<std::vector<Point>, count> points;
@@ -133,9 +133,9 @@ Keys<V>::Keys(const Value& list, float loop) {
     }
 }
 
-template class Keys<float>;
-template class Keys<Vec2>;
-template class Keys<Vec3>;
-template class Keys<Color>;
+template class Timeline<float>;
+template class Timeline<Vec2>;
+template class Timeline<Vec3>;
+template class Timeline<Color>;
 
 }  // namespace engine

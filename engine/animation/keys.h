@@ -19,12 +19,12 @@ namespace engine {
 
 // For float, Vec2, Vec3 and Color.
 template <class V>
-class Keys {
+class Timeline {
  public:
-    Keys() = default;
+    Timeline() = default;
     // Throws what is wrong with the list. What begins anew after `loop` seconds, and is then as it was, flows
     // on across the seam.
-    explicit Keys(const Value& list, float loop = 0);
+    explicit Timeline(const Value& list, float loop = 0);
 
     bool empty() const { return keys_.empty(); }
     // When the last one comes.
