@@ -10,6 +10,7 @@
 #include "engine/base/files.h"
 #include "engine/drawing/dyn_file.h"
 #include "engine/screen/picture.h"
+#include "engine/storage/object_graph.h"
 #include "tests/engine/temporary_folder.h"
 
 using namespace engine;
@@ -107,6 +108,17 @@ TEST_F(ContentBuilder, PicturesLoseTheirClearEdges) {
     }
 }
 
+TEST_F(ContentBuilder, TablesGetAllTheirColumns) {
+    Put("Config/Strings_Chinese.table.json", R"([{"text": "你好", "key": "Hello"}])");
+    Put("Config/PetInfoTemplate.table.json", R"([{"key": "Cow", "updateExp": 5}])");
+    ASSERT_EQ(Build().first, "");
+    const auto read = [&](const char* name) { return WriteJson(ReadObjectGraph(Product(name))); };
+    EXPECT_EQ(read("Config/StringsByte_Chinese.bytes"),
+              R"({"$class":"StringsByte","data":[{"$class":"StringsByte+Strings","key":"Hello","remark":"",)"
+              R"("text":"你好"}]})");
+    EXPECT_THAT(read("Config/PetInfoTemplateByte.bytes"), HasSubstr(R"("updateExp":5,"remark":"")"));
+}
+
 TEST_F(ContentBuilder, BrokenSourcesStopItWithTheirNameAndTheReason) {
     const struct {
         std::string name, text, reason;
@@ -117,6 +129,10 @@ TEST_F(ContentBuilder, BrokenSourcesStopItWithTheirNameAndTheReason) {
         {"Bed.svg", R"(<svg><image href="emoji:61"/></svg>)", "there is no emoji 61"},
         {"Bed.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" data-border="1 2"/>)",
          "data-border needs 4 numbers"},
+        {"Strings.table.json", R"([{"key": "a"}, {"key": "a"}])", "there is another row a"},
+        {"Strings.table.json", R"([{"text": "a"}])", "it has no key"},
+        {"Strings.table.json", R"([{"key": "a", "txt": "a"}])", "there is no column txt"},
+        {"Toys.table.json", "[]", "no tables of the type Toys"},
         {"FINE.txt", "", "fine.txt"},
     };
     Put("fine.txt", "fine");

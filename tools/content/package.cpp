@@ -19,6 +19,7 @@
 #include "engine/base/value.h"
 #include "tools/content/files.h"
 #include "tools/content/pictures.h"
+#include "tools/content/tables.h"
 
 namespace fs = std::filesystem;
 
@@ -34,6 +35,7 @@ struct Source {
 
 // "Bed.prefab.json" becomes "Bed.prefab", and "Bed.svg" becomes "Bed.dyn".
 std::string ProductOf(const fs::path& source) {
+    if (IsTable(source)) return TableProduct(source).generic_string();
     fs::path product = source;
     if (source.extension() == ".svg") product.replace_extension(".dyn");
     if (source.extension() == ".json" && source.stem().has_extension()) product.replace_extension();
@@ -57,6 +59,7 @@ std::string Make(const fs::path& source) {
     if (source.extension() != ".json") return bytes;
     const engine::Value value = engine::ReadJson(bytes);
     CheckMembers(value);
+    if (IsTable(source)) return PackTable(value, source);
     return engine::WriteJson(value);
 }
 
