@@ -1,0 +1,108 @@
+#include "game/foundation/touch_event_trigger.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "engine/input/fingers.h"
+#include "engine/scene/scenes.h"
+#include "engine/screen/screen.h"
+
+namespace game {
+
+COMPONENT(TouchEventTrigger, "TouchEventTrigger");
+
+namespace {
+
+Ref<TouchEventTrigger> s_Current;
+// Also while it is switched off: another one beside it would then take all touches.
+Ref<EventSystem> s_CurrentEventSystem;
+
+}  // namespace
+
+TouchEventTrigger& TouchEventTrigger::Get(SceneObject& target) {
+    return *target.GetOrAdd<TouchEventTrigger>();
+}
+
+TouchEventTrigger* TouchEventTrigger::current() { return s_Current.get(); }
+
+void TouchEventTrigger::Clear() {
+    for (auto* event : {&onTouchBegan, &onTouchMoved, &onTouchEnded, &onClick}) event->Clear();
+}
+
+void TouchEventTrigger::OnCreate() {
+    if (!s_CurrentEventSystem) s_CurrentEventSystem = Scenes::FindFirst<EventSystem>();
+    if (!s_CurrentEventSystem) SceneObject::Create("EventSystem")->Add<EventSystem>();
+}
+
+Vec3 TouchEventTrigger::ToWorld(Vec2 screen) const {
+    return {eventCamera()->ToWorld(screen), object().worldPosition().z};
+}
+
+void TouchEventTrigger::OnPointerDown(PointerEvent& event) {
+    if (!eventCamera()) return;
+    if (!s_Current) s_Current = this;
+    if (s_Current != this) return;
+    if (!multiTouchEnabled && !touches_.empty() && !touches_.contains(event.finger)) return;
+
+    const auto touch = std::make_shared<TouchEventData>();
+    touch->screenPosition = touch->lastScreenPosition = touch->touchBeganPositionOnScreen = event.position;
+    touch->worldPosition = touch->lastWorldPostion = touch->touchBeganPositionInWorld =
+        ToWorld(event.position);
+    touch->pointerId = event.finger;
+    touch->pointerEventData = event;
+    touches_[event.finger] = touch;
+    onTouchBegan(object(), *touch);
+    hasTouchEvents_ = true;
+}
+
+void TouchEventTrigger::OnDrag(PointerEvent& event) {
+    const auto found = touches_.find(event.finger);
+    if (found == touches_.end() || !eventCamera()) return;
+    const std::shared_ptr<TouchEventData> touch = found->second;
+    touch->screenPosition = event.position;
+    touch->worldPosition = ToWorld(event.position);
+    touch->deltaOnScreen = touch->screenPosition - touch->lastScreenPosition;
+    touch->deltaInWorld = touch->worldPosition - touch->lastWorldPostion;
+    touch->pointerEventData = event;
+
+    const Vec2 way = touch->screenPosition - touch->touchBeganPositionOnScreen;
+    if (!touch->isDragOut && glm::length(way) >= Screen::size().y / 1080 * dragOutThreshold) {
+        touch->isDragOut = true;
+        touch->dragOutAngle = glm::degrees(std::atan2(way.y, way.x));
+    }
+    onTouchMoved(object(), *touch);
+    touch->lastScreenPosition = touch->screenPosition;
+    touch->lastWorldPostion = touch->worldPosition;
+    hasTouchEvents_ = true;
+}
+
+void TouchEventTrigger::OnPointerUp(PointerEvent& event) {
+    const auto found = touches_.find(event.finger);
+    if (found == touches_.end()) return;
+    const std::shared_ptr<TouchEventData> touch = found->second;
+    onTouchEnded(object(), *touch);
+    if (!touch->isDragOut && event.canClick) onClick(object(), *touch);
+    touches_.erase(event.finger);
+    hasTouchEvents_ = true;
+}
+
+// What is held while it goes away is not clicked when it comes back.
+void TouchEventTrigger::OnDisable() {
+    for (const auto& [finger, touch] : touches_) touch->isDragOut = true;
+}
+
+void TouchEventTrigger::OnLateFrame() {
+    if (std::ranges::all_of(Fingers::all(), &Finger::up)) {
+        for (const auto& [finger, touch] : TouchEventDataDict(touches_))
+            OnPointerUp(*touch->pointerEventData);
+        s_Current = nullptr;
+    }
+    if (!std::exchange(hasTouchEvents_, false)) return;
+    if (multiTouchEnabled && !touches_.empty()) onMultiTouchEvent(object(), touches_);
+}
+
+}  // namespace game
