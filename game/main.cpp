@@ -1,10 +1,13 @@
 #include "engine/app/app.h"
 #include "engine/scene/scenes.h"
+#include "game/foundation/singletons.h"
 
 int main(int count, char** words) {
     const std::optional<engine::Options> options = engine::ReadOptions(count, words);
     if (!options) return 2;
     if (!engine::App::Open("Kite Tale", *options)) return 1;
+    // What has to be ready before anything has its first frame, in this order.
+    engine::Scenes::OnFirstLoaded().Add(game::Initializer::InitLoader);
     engine::Scenes::Load("P000Welcome");
     return engine::App::Run();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "engine/base/log.h"
 #include "engine/scene/scene_file.h"
@@ -18,6 +19,8 @@ struct State {
     // Holds what lives across scenes.
     Scene* keeper = nullptr;
     std::vector<SceneChange*> changes;
+    bool hadFirst = false;
+    Event<> onFirstLoaded;
     Event<Scene&> onLoaded, onUnloaded;
 };
 
@@ -115,6 +118,8 @@ SceneObject* Scenes::Find(std::string_view nameOrPath) {
     return nullptr;
 }
 
+Event<>& Scenes::OnFirstLoaded() { return state.onFirstLoaded; }
+
 Event<Scene&>& Scenes::OnLoaded() { return state.onLoaded; }
 
 Event<Scene&>& Scenes::OnUnloaded() { return state.onUnloaded; }
@@ -154,6 +159,7 @@ bool Stage::Load(const std::string& name, bool alone) {
     state.loaded.push_back(scene);
     if (alone || !state.active) state.active = scene;
     Wake(std::vector(scene->roots_));
+    if (!std::exchange(state.hadFirst, true)) state.onFirstLoaded();
     state.onLoaded(*scene);
     return true;
 }

@@ -93,6 +93,8 @@ class Scenes {
     template <class T>
     static T* FindFirst();
 
+    // Once, when the first scene has come, after its creation hooks and before its first-frame hooks.
+    static Event<>& OnFirstLoaded();
     static Event<Scene&>& OnLoaded();
     static Event<Scene&>& OnUnloaded();
 
