@@ -1,0 +1,191 @@
+#include "game/foundation/disk_lru_cache.h"
+
+#include <charconv>
+#include <chrono>
+#include <ctime>
+#include <limits>
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/base/utf8.h"
+#include "engine/storage/preferences.h"
+#include "game/bridge/pv_native.h"
+#include "game/foundation/setting_asset.h"
+
+namespace game::PVLibraryLRUCache {
+
+using namespace engine;
+
+namespace {
+
+// Larger files can't be written, so that a larger number in the index is damage: it would drive out all
+// others.
+constexpr int64_t largestFile = std::numeric_limits<int32_t>::max();
+
+// The name of the index in the preferences. A file of that name is read when they hold none.
+std::string IndexName() { return PVNative::GetWritableFolderPath() + "lru_disk_map.z"; }
+
+std::string Replaced(std::string text, std::string_view what, std::string_view by) {
+    for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += by.size())
+        text.replace(at, what.size(), by);
+    return text;
+}
+
+std::string GetFilePath(std::string_view path) {
+    return Replaced(Replaced(std::string(path), "\\", "/"), "//", "/");
+}
+
+std::string Now() {
+    using namespace std::chrono;
+    const auto now = Clock::Date().time_since_epoch();
+    const time_t second = floor<seconds>(now).count();
+    std::tm local{};
+    localtime_r(&second, &local);
+    char date[16];
+    std::strftime(date, sizeof date, "%Y%m%d%H%M%S", &local);
+    return fmt::format("{}{:04}", date, (now - floor<seconds>(now)) / microseconds(100));
+}
+
+std::string BuildTime() { return SettingReader::ScriptableObject()->BuildTime; }
+
+int64_t Utf16Length(std::string_view text) {
+    int64_t length = 0;
+    while (!text.empty()) length += TakeCharacter(text) > 0xFFFF ? 2 : 1;
+    return length;
+}
+
+}  // namespace
+
+std::string DiskLRUCache::FileInfo::ToString() const {
+    return fmt::format("{}|{}|{}|{}|{}\n", fileName, accessTime, createTime, fileSize, fileVersion);
+}
+
+DiskLRUCache::DiskLRUCache(int64_t maxSize) : maxSize_(maxSize) { ReadMap(); }
+
+std::optional<std::string> DiskLRUCache::ReadFile(std::string_view path, bool ignoreVersion) {
+    const std::string file = GetFilePath(path);
+    if (!PVNative::IsPathExist(file)) {
+        Forget(file);
+        return std::nullopt;
+    }
+    if (!Touch(file, ignoreVersion)) return std::nullopt;
+    return PVNative::ReadFile(file);
+}
+
+std::optional<std::string> DiskLRUCache::ReadFileString(std::string_view path, bool ignoreVersion) {
+    if (path == IndexName() && Preferences::Has(path)) {
+        Touch(std::string(path), true);
+        return Preferences::Text(path);
+    }
+    const std::string file = GetFilePath(path);
+    if (!PVNative::IsPathExist(file) || !Touch(file, ignoreVersion)) return std::nullopt;
+    return PVNative::ReadFileString(file);
+}
+
+bool DiskLRUCache::WriteFile(std::string_view path, std::string_view bytes) {
+    const std::string file = GetFilePath(path);
+    if (!PVNative::WriteFile(file, bytes)) return false;
+    Record(file, static_cast<int64_t>(bytes.size()));
+    return true;
+}
+
+bool DiskLRUCache::WriteFileString(std::string_view path, std::string_view text) {
+    const std::string file = GetFilePath(path);
+    if (!PVNative::WriteFileString(file, text)) return false;
+    Record(file, Utf16Length(text));
+    return true;
+}
+
+void DiskLRUCache::DeleteFile(std::string_view path) {
+    const std::string file = GetFilePath(path);
+    if (!PVNative::IsPathExist(file)) return;
+    Forget(file);
+    PVNative::DeleteFile(file);
+}
+
+bool DiskLRUCache::HasKey(std::string_view path) const { return map_.ContainsKey(GetFilePath(path)); }
+
+void DiskLRUCache::SaveMap() const {
+    StoreMap();
+    Preferences::Save();
+}
+
+void DiskLRUCache::StoreMap() const {
+    std::string index;
+    for (const FileInfo& info : map_.Values()) index += info.ToString();
+    Preferences::Set(IndexName(), index);
+}
+
+void DiskLRUCache::ReadMap() {
+    const std::string index = ReadFileString(IndexName(), true).value_or("");
+    for (std::string_view rest = index; !rest.empty();) {
+        const std::string_view line = rest.substr(0, rest.find('\n'));
+        rest.remove_prefix(std::min(line.size() + 1, rest.size()));
+        if (!line.empty()) ReadLine(line);
+    }
+}
+
+void DiskLRUCache::ReadLine(std::string_view line) {
+    std::vector<std::string> parts;
+    for (size_t begin = 0, end = 0; end != std::string_view::npos; begin = end + 1) {
+        end = line.find('|', begin);
+        parts.emplace_back(line.substr(begin, end - begin));
+    }
+    parts.resize(std::max<size_t>(parts.size(), 5));
+
+    FileInfo info{parts[0], parts[1], parts[2], -1, parts[4]};
+    const char* end = parts[3].data() + parts[3].size();
+    const bool isNumber = std::from_chars(parts[3].data(), end, info.fileSize).ptr == end;
+    if (!isNumber || info.fileSize < 0 || info.fileSize > largestFile) {
+        LogError("The list of kept files has a line that makes no sense: {}", line);
+        return;
+    }
+    if (map_.ContainsKey(info.fileName)) return;
+    currentSize_ += info.fileSize;
+    map_.Add(info.fileName, info);
+}
+
+void DiskLRUCache::Record(const std::string& path, int64_t size) {
+    if (path.find_first_of("|\n") != std::string::npos) return;
+
+    const std::string now = Now();
+    const FileInfo* before = map_.TryGetValue(path);
+    FileInfo info{path, now, before ? before->createTime : now, size, BuildTime()};
+    TrimToSize(size, path);
+    map_.Set(path, std::move(info));
+    currentSize_ = 0;
+    for (const auto& [file, kept] : map_) currentSize_ += kept.fileSize;
+    SaveMap();
+}
+
+void DiskLRUCache::TrimToSize(int64_t more, const std::string& written) {
+    for (const auto& [path, info] : map_) {
+        if (currentSize_ + more <= maxSize_) return;
+        if (path == written || path.find(IndexName()) != std::string::npos) continue;
+        map_.Remove(path);
+        currentSize_ -= info.fileSize;
+        evictionCount_++;
+        PVNative::DeleteFile(path);
+        if (OnFileDeleted) OnFileDeleted(path);
+    }
+}
+
+void DiskLRUCache::Forget(const std::string& path) {
+    if (!map_.ContainsKey(path)) return;
+    map_.Remove(path);
+    SaveMap();
+}
+
+bool DiskLRUCache::Touch(const std::string& path, bool ignoreVersion) {
+    FileInfo* info = map_.TryGetValue(path);
+    if (!info) return true;
+    if (!ignoreVersion && info->fileVersion != BuildTime()) {
+        DeleteFile(path);
+        return false;
+    }
+    info->accessTime = Now();
+    StoreMap();
+    return true;
+}
+
+}  // namespace game::PVLibraryLRUCache
