@@ -1,6 +1,7 @@
 #include "engine/drawing/camera.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/drawing/drawing_order.h"
 #include "engine/drawing/painter.h"
@@ -52,6 +53,15 @@ void Camera::Draw() {
     if (!Screen::isOpen()) return;
     SortAllDrawn();
     DrawSorted();
+}
+
+void Camera::DrawInto(RenderTexture& picture, uint32_t only) {
+    const Ref<RenderTexture> itsTarget = std::exchange(target, picture);
+    const uint32_t itsLayers = std::exchange(layers, only);
+    picture.Clear();
+    Draw();
+    target = itsTarget;
+    layers = itsLayers;
 }
 
 void Camera::DrawSorted() const {

@@ -40,6 +40,8 @@ class Camera final : public Component {
 
     // Draws once, now, even while it is off.
     void Draw();
+    // The same into a texture, which is cleared first, and only with those layers. Its own settings stay.
+    void DrawInto(RenderTexture& picture, uint32_t only);
 
     // The one that is on and whose object has the tag "MainCamera"; null when there is none.
     static Camera* Main();

@@ -1,0 +1,19 @@
+#include "game/foundation/ugui_anchor.h"
+
+#include "engine/ui/ui_rect.h"
+
+namespace game {
+
+COMPONENT(UGUIAnchor, "UGUIAnchor");
+
+void UGUIAnchor::side(Side side) {
+    // In the order of the sides.
+    constexpr Vec2 points[] = {{0, 0},    {0, 0.5f}, {0, 1},    {0.5f, 1},   {1, 1},
+                               {1, 0.5f}, {1, 0},    {0.5f, 0}, {0.5f, 0.5f}};
+    side_ = side;
+    UiRect& rect = UiRect::Of(object());
+    rect.anchorMin(points[static_cast<int>(side)]);
+    rect.anchorMax(points[static_cast<int>(side)]);
+}
+
+}  // namespace game

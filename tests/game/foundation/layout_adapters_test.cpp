@@ -1,0 +1,79 @@
+#include <gtest/gtest.h>
+
+#include "engine/drawing/camera.h"
+#include "engine/scene/world.h"
+#include "engine/screen/screen.h"
+#include "engine/ui/ui_rect.h"
+#include "game/foundation/adjust_camera_size_to_reference_resolution.h"
+#include "game/foundation/adjust_ugui_anchor_to_notch_screen.h"
+#include "game/foundation/setting_asset.h"
+#include "game/foundation/switch_object_by_language.h"
+#include "game/foundation/ugui_anchor.h"
+#include "tests/engine/temporary_folder.h"
+
+using namespace engine;
+using game::PVLanguage;
+using game::UGUIAnchor;
+
+TEST(LayoutAdapters, PinnedElementsKeepClearOfNotches) {
+    using enum UGUIAnchor::Side;
+    struct Case {
+        Vec2 screen;
+        UGUIAnchor::Side side;
+        Vec2 anchor, position;
+    };
+    for (const auto& [screen, side, anchor, position] :
+         {Case{{2160, 1080}, Right, {1, 0.5f}, {0, 0}}, Case{{2340, 1080}, Right, {1, 0.5f}, {-90, 0}},
+          Case{{2400, 1080}, BottomLeft, {0, 0}, {120, 0}}, Case{{2400, 1080}, Top, {0.5f, 1}, {0, 0}},
+          Case{{1080, 2400}, Top, {0.5f, 1}, {0, -120}}, Case{{1080, 2400}, BottomRight, {1, 0}, {0, 120}}}) {
+        Screen::Open(ScreenKind::Offscreen, static_cast<int>(screen.x), static_cast<int>(screen.y), "test");
+        world::Reset();
+        SceneObject* element = SceneObject::Create("Element");
+        element->Add<UGUIAnchor>()->side(side);
+        element->Add<game::AdjustUGUIAnchorToNotchScreen>();
+        const UiRect& rect = UiRect::Of(*element);
+        EXPECT_EQ(rect.anchorMin(), anchor);
+        EXPECT_EQ(rect.anchorMax(), anchor);
+        EXPECT_NEAR(rect.position().x, position.x, 0.01f);
+        EXPECT_NEAR(rect.position().y, position.y, 0.01f);
+        world::Reset();
+        Screen::Close();
+    }
+}
+
+TEST(LayoutAdapters, CamerasSeeTheWholeWidth) {
+    Screen::Open(ScreenKind::Offscreen, 1920, 1440, "test");
+    world::Reset();
+    for (const bool matchWidth : {false, true}) {
+        SceneObject* eye = SceneObject::Create("Camera");
+        eye->active(false);
+        const auto* camera = eye->Add<Camera>();
+        eye->Add<game::AdjustCameraSizeToReferenceResolution>()->matchWidth = matchWidth;
+        eye->active(true);
+        EXPECT_FLOAT_EQ(camera->size, matchWidth ? 7.2f : 5.4f);
+    }
+    world::Reset();
+    Screen::Close();
+}
+
+TEST(LayoutAdapters, OnlyThePlayersLanguageIsShown) {
+    world::Reset();
+    TemporaryFolder package;
+    package.Put("SettingAsset.settings", "{}");
+    Resources::Open(package.path);
+    const Ref<game::SettingAsset> settings = game::SettingReader::ScriptableObject();
+    for (const auto language : {PVLanguage::English, PVLanguage::Chinese}) {
+        settings->Language = language;
+        SceneObject* sign = SceneObject::Create("Sign");
+        for (const char* name : {"Button@cn", "Button@en", "Button"}) SceneObject::Create(name, sign);
+        const auto* switcher = sign->Add<game::SwitchObjectByLanguage>();
+        std::string shown;
+        for (const SceneObject* child : sign->children())
+            if (child->active()) shown += child->name();
+        EXPECT_EQ(shown, language == PVLanguage::English ? "Button@en" : "Button@cn");
+        EXPECT_EQ(switcher->GetTargetLanguageObject("Button")->name(), shown);
+        EXPECT_EQ(switcher->GetTargetLanguageObject("Text"), nullptr);
+    }
+    settings->Language = PVLanguage::English;
+    world::Reset();
+}
