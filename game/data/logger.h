@@ -1,0 +1,64 @@
+// What the bundles tell of their errors, and what they ask the game.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/base/log.h"
+
+namespace game::PVLibraryTarnAssetBundle {
+
+enum class ErrorCode {
+    None,
+    HttpOrNetworkError,
+    NotFound,
+    ManifestNull,
+    ExceptionError,
+    // An error that has only a text.
+    NotDefined,
+    NotInitialized
+};
+
+struct ErrorInfo {
+    ErrorCode code;
+    std::string msg;
+};
+
+class Logger {
+ public:
+    // The last one that was logged, but for those that have only a text.
+    static inline PVLibraryTarnAssetBundle::ErrorCode ErrorCode = ErrorCode::None;
+    // All errors that were logged while the log was on.
+    static inline std::vector<ErrorInfo> ErrorInfos;
+
+    static void LogError(PVLibraryTarnAssetBundle::ErrorCode code, std::string_view msg);
+    template <class... Args>
+    static void LogError(fmt::format_string<Args...> format, Args&&... args) {
+        LogError(ErrorCode::NotDefined, fmt::format(format, std::forward<Args>(args)...));
+    }
+    template <class... Args>
+    static void Log(fmt::format_string<Args...> format, Args&&... args) {
+        engine::Log(fmt::format(format, std::forward<Args>(args)...));
+    }
+    template <class... Args>
+    static void LogWarning(fmt::format_string<Args...> format, Args&&... args) {
+        engine::LogWarning(fmt::format(format, std::forward<Args>(args)...));
+    }
+};
+
+// Decisions that the game may take over; an empty one is not asked.
+struct AssetBundleDelegates {
+    // Asks the player whether to try again, and passes the answer on.
+    static inline std::function<void(std::function<void(bool)> answer)> OnClickRetry;
+    // Stores a bundle that has come.
+    static inline std::function<void(std::string_view bytes, const std::string& url,
+                                     const std::string& fileName)>
+        OnDownloadedAssetBundle;
+    // Without it, all are.
+    static inline std::function<bool(const std::string& bundle)> IsAssetBundleShouldBeCached;
+};
+
+}  // namespace game::PVLibraryTarnAssetBundle
