@@ -1,0 +1,138 @@
+#include "game/foundation/extensions.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include <fmt/core.h>
+#include <glm/common.hpp>
+
+#include "engine/base/log.h"
+#include "engine/drawing/camera.h"
+#include "engine/motion/tween.h"
+#include "engine/screen/screen.h"
+#include "engine/ui/ui_rect.h"
+#include "game/foundation/event_trigger_listener.h"
+#include "game/foundation/string_utils.h"
+#include "game/foundation/transform_lookups.h"
+
+namespace game::PAVEN::Extensions {
+
+namespace fs = std::filesystem;
+
+void OnUpClick(SceneObject& go, std::function<void(SceneObject&, PointerEvent&)> onClick, bool doScale) {
+    // All buttons share it.
+    static const std::string id = "common_button_rotate";
+    const auto press = [=](SceneObject& button, PointerEvent&) {
+        if (doScale) ScaleTo(button, {0.8f, 0.8f}, 0.1f).Ease(Ease::InBack).Id(id);
+    };
+    const auto release = [=](SceneObject& button, PointerEvent& event) {
+        const auto click = [=, target = Ref<SceneObject>(button), finger = Ref<PointerEvent>(event)] {
+            if (!IsTweening(id) && onClick) onClick(*target, *finger);
+        };
+        ScaleTo(button, {1, 1}, 0.1f).Delay(0.1f).Ease(Ease::OutBack).Id(id).OnComplete(click);
+    };
+    MODULE::EventTriggerListener::Get(go).SetCommonClick(press, release);
+}
+
+static auto CountVisibleCorners(const UiRect& rect, const Camera& camera) {
+    return std::ranges::count_if(rect.corners(), [&](Vec2 corner) {
+        const Vec2 at = camera.ToScreen(corner), size = Screen::size();
+        return at.x >= 0 && at.x < size.x && at.y >= 0 && at.y < size.y;
+    });
+}
+
+bool IsFullyVisibleFrom(const UiRect& rect, const Camera& camera) {
+    return CountVisibleCorners(rect, camera) == 4;
+}
+
+bool IsVisibleFrom(const UiRect& rect, const Camera& camera) { return CountVisibleCorners(rect, camera) > 0; }
+
+std::string GetHierarchyPath(const SceneObject& object) { return object.path(); }
+
+SceneObject* FindByHierarchyPath(std::string_view path) {
+    const size_t slash = path.find('/');
+    SceneObject* root = TransformUtility::FindRoot(path.substr(0, slash));
+    return root && slash != path.npos ? root->FindPath(path.substr(slash + 1)) : root;
+}
+
+std::string FormatPath(std::string_view path) {
+    std::string formatted;
+    for (size_t i = 0; i < path.size(); i++) {
+        const auto isSlash = [&](size_t at) {
+            return at < path.size() && (path[at] == '/' || path[at] == '\\');
+        };
+        formatted += isSlash(i) ? '/' : path[i];
+        if (isSlash(i) && isSlash(i + 1)) i++;
+    }
+    return formatted;
+}
+
+// Calls it for each piece, empty ones included.
+template <class Use>
+static void Split(std::string_view text, char delimiter, const Use& use) {
+    for (size_t end = 0; end != text.npos; text.remove_prefix(std::min(text.size(), end + 1))) {
+        end = text.find(delimiter);
+        use(text.substr(0, end));
+        if (end == text.npos) return;
+    }
+}
+
+template <class Number>
+static Number Parse(std::string_view piece, bool (*tryParse)(std::string_view, Number&)) {
+    Number number = 0;
+    if (!tryParse(piece, number)) throw std::invalid_argument(fmt::format("\"{}\" is no number", piece));
+    return number;
+}
+
+std::vector<float> ToFloatArray(std::string_view text, char delimiter) {
+    std::vector<float> numbers;
+    Split(text, delimiter, [&](std::string_view piece) {
+        numbers.push_back(Parse<float>(piece, StringUtils::TryParseFloat));
+    });
+    return numbers;
+}
+
+std::vector<int> ToIntArray(std::string_view text, char delimiter) {
+    std::vector<int> numbers;
+    Split(text, delimiter, [&](std::string_view piece) {
+        Log("===>{}    with {}", piece, delimiter);
+        numbers.push_back(Parse<int>(piece, StringUtils::TryParseInt));
+    });
+    return numbers;
+}
+
+std::string GetPavenDateString(const std::tm& date) {
+    return fmt::format("{}{:02}{:02}{:02}{:02}{:02}", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday,
+                       date.tm_hour, date.tm_min, date.tm_sec);
+}
+
+Rect IntersectionWith(const Rect& rect, const Rect& other) {
+    return {glm::max(rect.min, other.min), glm::min(rect.max, other.max)};
+}
+
+void DeleteDirectory(const std::string& path) { fs::remove_all(path); }
+
+// As it is on the disk, without a "/" at the end.
+static fs::path FolderOf(std::string_view path) {
+    path = path.substr(0, path.find_last_not_of("\\ ") + 1);
+    return fs::weakly_canonical(fs::path(path) / ".").parent_path() / "";
+}
+
+void MoveDirectory(std::string_view source, std::string_view target) {
+    const fs::path from = FolderOf(source), to = FolderOf(target);
+    const auto [end, toEnd] = std::ranges::mismatch(from, to);
+    if (end == from.end() || toEnd == to.end())
+        throw std::invalid_argument(fmt::format("{} can't be moved to {}", from.string(), to.string()));
+
+    std::vector<fs::path> files;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(from))
+        if (entry.is_symlink() || !entry.is_directory()) files.push_back(entry.path());
+    for (const fs::path& file : files) {
+        const fs::path place = to / file.lexically_relative(from);
+        fs::create_directories(place.parent_path());
+        fs::rename(file, place);
+    }
+    fs::remove_all(from);
+}
+
+}  // namespace game::PAVEN::Extensions
