@@ -14,6 +14,8 @@
 #include "engine/pointer/event_system.h"
 #include "engine/scene/world.h"
 #include "engine/screen/screen.h"
+#include "engine/skeleton/skeleton_body.h"
+#include "engine/skeleton/skeleton_part.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/layout.h"
 
@@ -21,6 +23,7 @@ namespace engine {
 
 void RunFrame() {
     Clock::BeginFrame();
+    OnFrameBegin()();
     if (Screen::isOpen()) HandleEvents();
     Fingers::Latch();
     Keys::Latch();
@@ -37,12 +40,14 @@ void RunFrame() {
     // What was made meanwhile is not drawn before its own first frame; late hooks and last ones make more.
     world::RunFirstFrames();
     Animator::StepAll();
+    SkeletonBody::PoseAll();
     world::RunLateFrames();
     // What goes is not drawn beside what takes its place.
     world::RunDestruction();
     world::RunFirstFrames();
     Layout::PlaceAll();
     ParticleSystem::StepAll();
+    SkeletonPart::BuildAll();
     if (Screen::isOpen()) Camera::DrawAll();
     scheduler::ResumeAtEndOfFrame();
     if (Screen::isOpen()) Screen::Show();
@@ -50,6 +55,11 @@ void RunFrame() {
     world::RunSceneChanges();
     EmptyGraveyard();
     Preferences::SaveIfDue();
+}
+
+Event<>& OnFrameBegin() {
+    static Event<> event;
+    return event;
 }
 
 }  // namespace engine

@@ -1,0 +1,159 @@
+#include "engine/skeleton/skeleton_part.h"
+
+#include <algorithm>
+#include <span>
+#include <utility>
+
+#include <glm/common.hpp>
+
+#include "engine/base/log.h"
+#include "engine/drawing/corners.h"
+#include "engine/scene/scene_object.h"
+#include "engine/skeleton/skeleton_body.h"
+
+namespace engine {
+
+// --- Building
+
+void SkeletonPart::BuildAll() {
+    // By index: listeners may make more.
+    const std::vector<SkeletonPart*>& all = Listed<SkeletonPart>::all();
+    for (size_t i = 0; i < all.size(); i++)
+        if (all[i]->renderer_->running()) all[i]->Build();
+}
+
+void SkeletonPart::Build() {
+    const auto* body = renderer_->object().GetAbove<SkeletonBody>();
+    mesh_->vertices.clear();
+    if (body && body->valid() && FindSlots(*body)) {
+        Gather(body->skeleton());
+    } else if (seen_ > 0) {
+        seen_ = 0;
+        Arrange(0);
+    }
+    bounds_ = {};
+    if (!mesh_->vertices.empty()) bounds_ = {mesh_->vertices[0], mesh_->vertices[0]};
+    for (const Vec2 vertex : mesh_->vertices)
+        bounds_ = {glm::min(bounds_.min, vertex), glm::max(bounds_.max, vertex)};
+    if (!onRebuilt.empty()) onRebuilt();
+}
+
+bool SkeletonPart::FindSlots(const SkeletonBody& body) {
+    if (foundFor_ != body.clipsId()) {
+        foundFor_ = body.clipsId();
+        first_ = body.data()->FindSlot(from_);
+        last_ = body.data()->FindSlot(to_);
+        for (const std::string& slot : {from_, to_})
+            if (!slot.empty() && body.data()->FindSlot(slot) == SkeletonData::none)
+                LogError("{}: {} has no slot \"{}\"", renderer_->object().path(), body.data()->path, slot);
+    }
+    return (from_.empty() || first_ != SkeletonData::none) && (to_.empty() || last_ != SkeletonData::none);
+}
+
+void SkeletonPart::Gather(const Skeleton& skeleton) {
+    const Ref<Material>& usual = skeleton.data()->material;
+    const std::vector<uint16_t>& order = skeleton.order();
+    size_t seen = 0, parts = 0;
+    bool othersSeen = false, othersDraw = false;
+    const auto beginPart = [&](const Ref<Material>& material) {
+        if (materials_.size() == parts) materials_.emplace_back(), othersDraw = true;
+        if (materials_[parts] != material) materials_[parts] = material, othersDraw = true;
+        parts++;
+    };
+
+    auto next = first_ == SkeletonData::none ? order.begin() : std::ranges::find(order, first_);
+    for (bool isLast = false; !isLast && next != order.end(); ++next) {
+        isLast = *next == last_;
+        const Skeleton::Slot& slot = skeleton.slots()[*next];
+        const auto& attachment = skeleton.ShownBy(slot);
+        if (!attachment || !attachment->visible() || slot.color.a <= 0) continue;
+
+        const Ref<Material>& material = slot.material ? slot.material : usual;
+        if (parts == 0 || materials_[parts - 1] != material) beginPart(material);
+        if (pieces_.size() == seen) pieces_.emplace_back();
+        Piece& piece = pieces_[seen++];
+        const int part = static_cast<int>(parts) - 1;
+        if (piece.attachment != attachment || piece.part != part) {
+            piece.attachment = attachment;
+            piece.part = part;
+            othersSeen = true;
+        }
+        piece.color = slot.color;
+        piece.firstVertex = mesh_->vertices.size();
+        Place(*attachment, skeleton, slot.bone->world);
+    }
+
+    // Who asks for its material gets one even while there is nothing to be seen.
+    if (parts == 0) beginPart(usual);
+    if (othersSeen || seen != seen_) {
+        seen_ = seen;
+        Arrange(parts);
+    }
+    if (othersDraw || parts != materials_.size()) {
+        materials_.resize(parts);
+        renderer_->materials = materials_;
+    }
+}
+
+void SkeletonPart::Place(const Attachment& attachment, const Skeleton& skeleton, const Affine& bone) {
+    std::vector<Vec2>& vertices = mesh_->vertices;
+    const SlotMesh* mesh = attachment.mesh.get();
+    if (!mesh || mesh->pulls.empty()) {
+        for (const Vec2 vertex : attachment.vertices()) vertices.push_back(bone.Apply(vertex));
+        return;
+    }
+    size_t pull = 0;
+    for (const size_t end : mesh->pullEnds) {
+        Vec2 place(0);
+        for (; pull < end; pull++) {
+            const SlotMesh::Pull& by = mesh->pulls[pull];
+            place += skeleton.bones()[by.bone].world.Apply(by.place) * by.weight;
+        }
+        vertices.push_back(place);
+    }
+}
+
+void SkeletonPart::Arrange(size_t parts) {
+    Mesh& mesh = *mesh_;
+    for (; mesh.parts.size() > parts; mesh.parts.pop_back())
+        spareParts_.push_back(std::move(mesh.parts.back()));
+    for (; mesh.parts.size() < parts; spareParts_.pop_back()) {
+        if (spareParts_.empty()) spareParts_.emplace_back();
+        mesh.parts.push_back(std::move(spareParts_.back()));
+    }
+    for (std::vector<uint16_t>& part : mesh.parts) part.clear();
+    mesh.uvs.clear();
+    for (size_t i = 0; i < seen_; i++) {
+        const Piece& piece = pieces_[i];
+        mesh.uvs.insert(mesh.uvs.end(), piece.attachment->uvs().begin(), piece.attachment->uvs().end());
+        for (const uint16_t corner : piece.attachment->triangles())
+            mesh.parts[piece.part].push_back(static_cast<uint16_t>(piece.firstVertex + corner));
+    }
+}
+
+// --- Drawing
+
+void SkeletonPart::Draw(Painter& painter, const Affine& placement, Color color,
+                        const std::function<void(int)>& begin) {
+    const Mesh& mesh = *mesh_;
+    if (seen_ == 0 || placement.flat()) return;
+    if (!BoundsOf(CornersOf(bounds_, placement)).Overlaps(painter.view())) return;
+    int part = -1;
+    for (size_t i = 0; i < seen_; i++) {
+        const Piece& piece = pieces_[i];
+        const size_t count = piece.attachment->vertices().size(), end = piece.firstVertex + count;
+        if (piece.part != part) begin(part = piece.part);
+        const Color32 shown(Color{color.r * piece.color.r, color.g * piece.color.g, color.b * piece.color.b,
+                                  color.a * piece.color.a});
+        corners_.clear();
+        for (size_t at = piece.firstVertex; at < end; at++)
+            corners_.push_back({placement.Apply(mesh.vertices[at]), mesh.uvs[at], shown});
+        std::span<const Vec2> shaderUvs = mesh.shaderUvs;
+        shaderUvs =
+            shaderUvs.size() < end ? std::span<const Vec2>() : shaderUvs.subspan(piece.firstVertex, count);
+        painter.Triangles(piece.attachment->picture->texture.get(), corners_, piece.attachment->triangles(),
+                          shaderUvs);
+    }
+}
+
+}  // namespace engine
