@@ -115,7 +115,8 @@ void DeleteDirectory(const std::string& path) { fs::remove_all(path); }
 // As it is on the disk, without a "/" at the end.
 static fs::path FolderOf(std::string_view path) {
     path = path.substr(0, path.find_last_not_of("\\ ") + 1);
-    return fs::weakly_canonical(fs::path(path) / ".").parent_path() / "";
+    const fs::path folder = fs::weakly_canonical(path);
+    return folder.has_filename() ? folder : folder.parent_path();
 }
 
 void MoveDirectory(std::string_view source, std::string_view target) {
