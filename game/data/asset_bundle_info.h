@@ -34,6 +34,8 @@ class AssetBundleInfo {
 
     // The loaded bundle's id; 0 while it is not loaded.
     int32_t hashCode = 0;
+    // Its file is not complete meanwhile.
+    bool isDownloading = false;
 
     std::string ToString() const;
 

@@ -178,8 +178,11 @@ ResourcesManifest::InfoPtr ResourcesManifest::FindAssetBundleByScene(
     return found->second;
 }
 
-ResourcesManifest::InfoPtr ResourcesManifest::FindAssetBundleByScene(std::string_view sceneName) {
-    return FindAssetBundleByScene(GetSceneInfoBySceneName(sceneName));
+ResourcesManifest::InfoPtr ResourcesManifest::FindAssetBundleByScene(
+    std::string_view sceneName, const std::vector<std::string>& extraDependencies) {
+    const std::shared_ptr<SceneInfo> info = GetSceneInfoBySceneName(sceneName);
+    if (info) info->SetExtraDependencies(extraDependencies);
+    return FindAssetBundleByScene(info);
 }
 
 std::pair<ResourcesManifest::InfoList, std::string> ResourcesManifest::GetAllAssetBundleInfo(

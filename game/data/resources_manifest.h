@@ -93,7 +93,9 @@ class ResourcesManifest final : public Asset {
     std::shared_ptr<SceneInfo> GetSceneInfoBySceneName(std::string_view sceneName) const;
     // The bundle with a scene. From then on it also depends on what the scene needs.
     InfoPtr FindAssetBundleByScene(const std::shared_ptr<SceneInfo>& sceneInfo);
-    InfoPtr FindAssetBundleByScene(std::string_view sceneName);
+    // The same by its name. Extra bundles count among what the scene needs from then on.
+    InfoPtr FindAssetBundleByScene(std::string_view sceneName,
+                                   const std::vector<std::string>& extraDependencies = {});
 
     // All bundles that hold an asset, and the path under which they do; nothing when none does.
     std::pair<InfoList, std::string> GetAllAssetBundleInfo(const std::string& asset);
