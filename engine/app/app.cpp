@@ -15,6 +15,7 @@
 #include <SDL2/SDL.h>
 #include <fmt/core.h>
 
+#include "engine/app/desktop.h"
 #include "engine/app/events.h"
 #include "engine/app/frame.h"
 #include "engine/app/script.h"
@@ -130,10 +131,10 @@ const Options& App::options() { return given; }
 
 std::string App::language() {
     if (!given.language.empty()) return given.language;
-    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), SDL_free);
-    const bool chinese = preferred && preferred->language && std::string_view(preferred->language) == "zh";
-    return chinese ? "zh" : "en";
+    return DesktopLanguage().starts_with("zh") ? "zh" : "en";
 }
+
+bool App::isPlayedByHand() { return Screen::isSeen() && !script; }
 
 void App::Background(bool on) {
     if (inBackground == on) return;

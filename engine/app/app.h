@@ -24,6 +24,8 @@ class App {
     static const Options& options();
     // The one to speak with the player: "en" or "zh".
     static std::string language();
+    // Is it open on a real screen, for a person and not for a script?
+    static bool isPlayedByHand();
 
     // In the background nothing moves: everything live is told, and what is kept is saved before.
     static void Background(bool on);

@@ -52,7 +52,7 @@ TEST_F(WritableFilesTest, TextIsReadWithoutItsMark) {
 
 TEST_F(WritableFilesTest, AMissingFileIsLoggedWithWhereItShouldBe) {
     EXPECT_EQ(WritableFiles::ReadFileString("lost.txt"), std::nullopt);
-    EXPECT_EQ(errors.lines, std::vector{"Error: FILE NOT EXIST:" + root + "/lost.txt"});
+    EXPECT_EQ(errors.lines, std::vector{"FILE NOT EXIST:" + root + "/lost.txt"});
 }
 
 TEST_F(WritableFilesTest, AFailedWriteSaysSoAndLeavesWhatWasThere) {

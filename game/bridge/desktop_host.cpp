@@ -1,0 +1,187 @@
+#include "game/bridge/desktop_host.h"
+
+#include <sys/utsname.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <utility>
+
+#include <fmt/core.h>
+
+#include "engine/app/app.h"
+#include "engine/app/desktop.h"
+#include "engine/base/log.h"
+#include "engine/base/value.h"
+#include "game/bridge/device_id.h"
+#include "game/bridge/pv_native_action.h"
+#include "game/bridge/qn_channel_utils.h"
+#include "game/bridge/release.h"
+
+namespace game::PAVEN {
+
+using Action = PVNativeAction;
+using Question = MessageBox::Question;
+
+namespace {
+
+std::string Before(const std::string& text, std::string_view mark) { return text.substr(0, text.find(mark)); }
+std::string After(const std::string& text, std::string_view mark) {
+    const size_t at = text.find(mark);
+    return at == text.npos ? "" : text.substr(at + mark.size());
+}
+
+// "title|message", or only a message.
+Question ReadQuestion(const std::string& text) {
+    if (text.find('|') == text.npos) return {"", text};
+    return {Before(text, "|"), After(text, "|")};
+}
+
+Question ReadJsonQuestion(const std::string& json) {
+    const Value value = ReadJson(json);
+    return {value["title"].asText(), value["message"].asText(), false, value["yes"].asText()};
+}
+
+Question QuitQuestion() {
+    if (App::language() == "zh") return {"要休息了吗？", "现在退出游戏吗？", true};
+    return {"Time for a break?", "Do you want to stop playing now?", true};
+}
+
+// "address|subject|content|attachment"; what is left out stays empty. Links can't carry an attachment.
+void OpenMail(const std::string& mail) {
+    const std::string rest = After(mail, "|");
+    std::string link = "mailto:" + Before(mail, "|");
+    if (!rest.empty())
+        link += fmt::format("?subject={}&body={}", EscapeForLink(Before(rest, "|")),
+                            EscapeForLink(Before(After(rest, "|"), "|")));
+    OpenLink(link);
+}
+
+std::string Channel() {
+    const std::string& channel = App::options().channel;
+    return channel.empty() ? "AMAZON" : channel;
+}
+
+std::string Language() {
+    // Without the country it would count as the traditional script.
+    if (!App::options().language.empty()) return App::options().language == "zh" ? "zh_CN" : "en";
+    const std::string language = DesktopLanguage();
+    return language.empty() ? "unknown" : language;
+}
+
+std::string SystemName() {
+    utsname name{};
+    return uname(&name) == 0 ? fmt::format("{} {}", name.sysname, name.release) : "unknown";
+}
+
+std::string AlbumFolder(const std::string& name) {
+    // The name is one folder, wherever its text would lead.
+    const std::filesystem::path folder = PicturesFolder() / std::filesystem::path(name).filename();
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (error) LogError("The folder {} can't be made: {}", folder.string(), error.message());
+    return folder.string();
+}
+
+}  // namespace
+
+std::string DesktopHost::Call(const HostCall& call) {
+    switch (call.action) {
+        case Action::ACTION_VOID_OPENURL:
+            return OpenLink(Before(call.param, "|||")), "";
+        case Action::ACTION_VOID_SENDMAIL:
+            return OpenMail(call.param), "";
+
+        case Action::ACTION_VOID_CALLBACK_DIALOG_OK:
+            return Ask({call.action, *call.tag, ReadQuestion(call.param)}), "";
+        case Action::ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES:
+            return Ask({call.action, *call.tag, ReadJsonQuestion(call.param)}), "";
+        case Action::ACTION_VOID_CALLBACK_DIALOG_YESNO: {
+            Question question = ReadQuestion(call.param);
+            question.canRefuse = true;
+            return Ask({call.action, *call.tag, std::move(question)}), "";
+        }
+        case Action::ACTION_VOID_CONFIRM_QUIT:
+            return Ask({call.action, -1, QuitQuestion()}), "";
+
+        case Action::ACTION_RETSTR_GET_ALBUM_PATH:
+            return AlbumFolder(call.param);
+        case Action::ACTION_VOID_RESCAN_MEDIA_FILE:
+        case Action::ACTION_IOS_SAVEPHOTO_TO_ALBUM:
+            return "";  // a picture in the folder is in the album
+
+        case Action::_ACTION_RETSTR_GET_PAVEN_CHANNEL_NAME:
+        case Action::_ACTION_RETSTR_GET_PLATFORM_STORE_NAME:
+            return Channel();
+        case Action::ACTION_RETSTR_GET_THISAPP_VERSION_NAME:
+            return std::string(releaseVersion);
+        case Action::_ACTION_RETSTR_GET_ANDROID_PACKAGENAME:
+            return "kite-tale";
+        case Action::ACTION_RETSTR_GET_IDFA_ORIGINAL:
+            return KeptDeviceId("DeviceId");
+        case Action::_ACTION_RETSTR_GET_DEVICE_OS_FULLNAME:
+            return SystemName();
+        case Action::_ACTION_RETSTR_GET_SYSTEM_LANGUAGE:
+            return Language();
+        case QNChannelUtils::ACTION_RETURN_STR_GET_SYSTEM_LANGUAGE:
+            return App::language() == "zh" ? "chinese" : "english";
+        case Action::_ACTION_RETSTR_HAS_PERMISSION:
+            return "Y";
+
+        // There are no adverts, nobody to ask about them, and no other games.
+        case Action::_ACTION_RETSTR_GDPR_CONSENT:
+            return "01";
+        case Action::ACTION_RETSTR_INTERSTITIAL_READY:
+        case Action::ACTION_RETSTR_REWARDEDVIDEO_IS_READY:
+        case Action::_ACTION_RETSTR_MAX_SDK_INITED:
+        case Action::_ACTION_RETSTR_GET_MOREGAME_ENABLED:
+        case QNChannelUtils::ACTION_RETURN_STR_GET_NOTCH_WIDTH:
+            return "0";
+        case Action::_ACTION_RETSTR_PAVEN_ANDROID_NATIVE_VERSION:
+        case Action::_ACTION_RETSTR_BANNER_VISIBLE:
+        case Action::_ACTION_RETSTR_BANNER_REALLY_VISIBLE:
+            return "N";
+
+        default:
+            Log("A desktop has nothing for the request {} {}", call.action, call.param);
+            if (call.tag) Host::Answer(*call.tag, Action::ACTION_RESULT_NO, call.action);
+            return "unknown";
+    }
+}
+
+void DesktopHost::Ask(Asked asked) {
+    const auto older = std::ranges::find(asked_, asked.action, &Asked::action);
+    if (older != asked_.end()) {
+        // Whoever asks twice whether to stop still sees the same question.
+        if (asked.action == Action::ACTION_VOID_CONFIRM_QUIT && box_) return;
+        if (older == asked_.begin() && box_) Destroy(&std::exchange(box_, nullptr)->object());
+        asked_.erase(older);
+    }
+    asked_.push_back(std::move(asked));
+    ShowNext();
+}
+
+void DesktopHost::ShowNext() {
+    while (!box_ && !asked_.empty()) {
+        Question question = asked_.front().question;
+        question.onAnswer = [this](bool agreed) { Answer(agreed); };
+        box_ = MessageBox::Open(std::move(question));
+        // What nobody can see, nobody has agreed to.
+        if (!box_) return Answer(false);
+    }
+}
+
+void DesktopHost::Answer(bool agreed) {
+    const Asked asked = std::move(asked_.front());
+    asked_.pop_front();
+    box_ = nullptr;
+    const bool isQuit = asked.action == Action::ACTION_VOID_CONFIRM_QUIT;
+    const std::string_view letter = asked.action == Action::ACTION_VOID_CALLBACK_DIALOG_OK
+                                        ? Action::ACTION_RESULT_OK
+                                    : agreed ? Action::ACTION_RESULT_YES
+                                             : Action::ACTION_RESULT_NO;
+    // Only a yes ends the game.
+    if (!isQuit || agreed) Host::Answer(asked.tag, letter, asked.action);
+    ShowNext();
+}
+
+}  // namespace game::PAVEN

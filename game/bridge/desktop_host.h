@@ -1,0 +1,34 @@
+// A desktop as the game's host: it shows messages within the game, opens links, keeps photos, and says of all
+// else that it has none.
+#pragma once
+
+#include <deque>
+
+#include "engine/base/ref.h"
+#include "game/bridge/host.h"
+#include "game/bridge/message_box.h"
+
+namespace game::PAVEN {
+
+class DesktopHost final : public Host {
+ public:
+    std::string Call(const HostCall& call) override;
+
+ private:
+    struct Asked {
+        int action, tag;
+        MessageBox::Question question;
+    };
+
+    // There is one box at a time, and one for each action: a newer one takes the place of the older, whose
+    // answer nobody would hear.
+    void Ask(Asked asked);
+    void ShowNext();
+    void Answer(bool agreed);
+
+    // The first is the one on the screen.
+    std::deque<Asked> asked_;
+    Ref<MessageBox> box_;
+};
+
+}  // namespace game::PAVEN
