@@ -120,6 +120,12 @@ Vec2 Screen::size() {
     return {std::max(width, 1), std::max(height, 1)};
 }
 
+float Screen::dpi() {
+    float dpi = 0;
+    if (isSeen()) SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(display->window), &dpi, nullptr, nullptr);
+    return dpi;
+}
+
 Picture Screen::Read() {
     OnRead()();
     const FrameBuffer& buffer = *display->buffer;

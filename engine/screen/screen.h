@@ -25,6 +25,8 @@ class Screen {
 
     // In pixels, as it is now: it follows the window. 1920 by 1080 while none is open.
     static Vec2 size();
+    // Its pixels to an inch; 0 when nobody knows.
+    static float dpi();
 
     // What was drawn last, read back at once.
     static Picture Read();
