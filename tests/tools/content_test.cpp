@@ -7,7 +7,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/base/checksum.h"
 #include "engine/base/files.h"
+#include "engine/base/value.h"
 #include "engine/drawing/dyn_file.h"
 #include "engine/screen/picture.h"
 #include "engine/storage/object_graph.h"
@@ -30,11 +32,11 @@ class ContentBuilder : public testing::Test {
     }
 
     // What it said, and how it ended.
-    std::pair<std::string, int> Build() {
+    std::pair<std::string, int> Build() { return Run("content " + package_.string()); }
+    std::pair<std::string, int> Run(const std::string& words) {
         const fs::path builder = fs::path(std::getenv("KITE_PACKAGE_DIR")).parent_path() / "build-content";
         const std::string folder = folder_.path.string();
-        FILE* run =
-            popen((builder.string() + " " + folder + "/content " + package_.string() + " 2>&1").c_str(), "r");
+        FILE* run = popen(("cd " + folder + " && " + builder.string() + " " + words + " 2>&1").c_str(), "r");
         std::string said;
         for (int c = getc(run); c != EOF; c = getc(run)) said += static_cast<char>(c);
         return {said, WEXITSTATUS(pclose(run))};
@@ -144,6 +146,31 @@ TEST_F(ContentBuilder, BrokenSourcesStopItWithTheirNameAndTheReason) {
         fs::remove(source);
     }
     EXPECT_EQ(Build().second, 0);
+}
+
+TEST_F(ContentBuilder, PacksPartsOfAPackageIntoBundles) {
+    Put("ResourcesManifest.cfg.json", R"({"assetBundleLocateBasePath": "Assets/Game/Test"})");
+    Put("SettingAsset.settings.json", R"({"GameName": "Test"})");
+    Put("Common/Ball.prefab.json", "{}");
+    Put("Yard/Swing.prefab.json", R"({"children": [{"template": "Common/Ball"}]})");
+    Put("Scenes/Yard.scene.json", "[]");
+    ASSERT_EQ(Build().first, "");
+    ASSERT_EQ(Run("--bundles package packed common=Common yard=Yard,Scenes/Yard.scene").first, "");
+
+    const fs::path packed = package_.parent_path() / "packed";
+    EXPECT_FALSE(fs::exists(packed / "Yard"));
+    const Value manifest = ReadJson(ReadFile(packed / "ResourcesManifest.cfg").value());
+    const Value& yard = manifest["assetBundleInfos"].asList().at(1);
+    EXPECT_EQ(yard["assets"], Value(Value::List{"assets/game/test/yard/swing.prefab"}));
+    EXPECT_EQ(yard["scenes"], Value(Value::List{"assets/game/test/scenes/yard.scene"}));
+    EXPECT_EQ(yard["dependencies"], Value(Value::List{"common"}));
+    const std::string bytes = ReadFile(packed / "StreamingAssets/AssetBundle/test/yard.bundle").value();
+    EXPECT_EQ(yard["size"].asWhole(), static_cast<int64_t>(bytes.size()));
+    EXPECT_EQ(yard["crc"].asWhole(), Crc32(bytes));
+
+    EXPECT_THAT(Run("--bundles package packed yard=Yard").first, HasSubstr("is there already"));
+    EXPECT_THAT(Run("--bundles package other yard=Garden").first, HasSubstr("Garden can't be read"));
+    EXPECT_FALSE(fs::exists(package_.parent_path() / "other"));
 }
 
 }  // namespace

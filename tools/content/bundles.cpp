@@ -65,11 +65,8 @@ Value::List FindDependencies(const Part& part, const std::map<std::string, std::
     return {names.begin(), names.end()};
 }
 
-}  // namespace
-
-void PackBundles(const fs::path& package, const fs::path& target, const std::vector<std::string>& texts) {
-    if (fs::exists(target)) throw std::runtime_error(target.string() + " is there already");
-    fs::copy(package, target, fs::copy_options::recursive);
+// Moves the parts of a package into its bundles.
+void Pack(const fs::path& target, const std::vector<std::string>& texts) {
     const fs::path manifestFile = target / "ResourcesManifest.cfg";
     const fs::path settingsFile = target / "SettingAsset.settings";
     Value manifest = engine::ReadJson(ReadBytes(manifestFile));
@@ -110,4 +107,17 @@ void PackBundles(const fs::path& package, const fs::path& target, const std::vec
     settings["isLoadFromAssetBundle"] = true;
     WriteBytes(manifestFile, engine::WriteJson(manifest));
     WriteBytes(settingsFile, engine::WriteJson(settings));
+}
+
+}  // namespace
+
+void PackBundles(const fs::path& package, const fs::path& target, const std::vector<std::string>& parts) {
+    if (fs::exists(target)) throw std::runtime_error(target.string() + " is there already");
+    fs::copy(package, target, fs::copy_options::recursive);
+    try {
+        Pack(target, parts);
+    } catch (...) {
+        fs::remove_all(target);
+        throw;
+    }
 }
