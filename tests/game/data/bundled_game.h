@@ -78,6 +78,10 @@ struct BundledGame : testing::Test {
         manifest["assetBundleLocateBasePath"] = "Assets/Game/KiteTale";
         folder.Put("package/ResourcesManifest.cfg", engine::WriteJson(manifest));
         engine::Resources::Open(package);
+        return Begin();
+    }
+    // The same with a package that is open already.
+    static engine::Ref<Manager> Begin() {
         settings()->GameName = "KiteTale";
         settings()->isLoadFromAssetBundle = true;
         const engine::Ref<Manager> manager = Manager::Instance();

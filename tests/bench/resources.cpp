@@ -1,0 +1,19 @@
+#include "game/data/resources_manager.h"
+
+#include <filesystem>
+
+#include "engine/drawing/sprite.h"
+#include "tests/bench/bench.h"
+
+using namespace engine;
+
+BENCH(resources) {
+    using game::PVLibraryTarnAssetBundle::ResourcesManager;
+    Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "package");
+    const std::vector<std::string> paths = Resources::PathsBelow<Sprite>("Contents/P003BedRoom");
+    constexpr int lookups = 1000;
+    report.Time("cached_resources_1000", 0.2, [&] {
+        for (size_t i = 0; i < lookups; i++)
+            bench::Keep(ResourcesManager::Load<Sprite>(paths[i % paths.size()]));
+    });
+}
