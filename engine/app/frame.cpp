@@ -16,6 +16,7 @@
 #include "engine/screen/screen.h"
 #include "engine/skeleton/skeleton_body.h"
 #include "engine/skeleton/skeleton_part.h"
+#include "engine/skeleton/skeleton_player.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/layout.h"
 
@@ -40,6 +41,7 @@ void RunFrame() {
     // What was made meanwhile is not drawn before its own first frame; late hooks and last ones make more.
     world::RunFirstFrames();
     Animator::StepAll();
+    SkeletonPlayer::StepAll();
     SkeletonBody::PoseAll();
     world::RunLateFrames();
     // What goes is not drawn beside what takes its place.
