@@ -1,13 +1,20 @@
 #include "engine/app/app.h"
 #include "engine/scene/scenes.h"
+#include "game/data/init_config_table.h"
+#include "game/foundation/setting_asset.h"
 #include "game/foundation/singletons.h"
 
 int main(int count, char** words) {
     const std::optional<engine::Options> options = engine::ReadOptions(count, words);
     if (!options) return 2;
     if (!engine::App::Open("Kite Tale", *options)) return 1;
+    if (const auto settings = game::SettingReader::ScriptableObject()) {
+        settings->Language =
+            engine::App::language() == "zh" ? game::PVLanguage::Chinese : game::PVLanguage::English;
+    }
     // What has to be ready before anything has its first frame, in this order.
     engine::Scenes::OnFirstLoaded().Add(game::Initializer::InitLoader);
+    engine::Scenes::OnFirstLoaded().Add(game::InitConfigTable::Init);
     engine::Scenes::Load("P000Welcome");
     return engine::App::Run();
 }

@@ -1,16 +1,16 @@
 #include "game/panels/greeting.h"
 
-#include "engine/app/app.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
+#include "game/data/config_table.h"
 
 namespace game::Panels {
 
 COMPONENT(Greeting, "Panels.Greeting");
 
 Routine Greeting::Speak() {
-    object().GetBelow<Text>()->text = App::language() == "zh" ? chinese : english;
+    if (const auto words = StringsByte::Instance()->Tem(key)) object().GetBelow<Text>()->text = words->text;
     const Vec2 size = object().localScale();
     object().localScale({0, 0});
     co_await Seconds(0.5);

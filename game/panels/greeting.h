@@ -12,11 +12,12 @@ using namespace engine;
 // Grows from its own place. The words go into the text below it.
 class Greeting final : public Component {
  public:
-    std::string english, chinese;
+    // Which of the game's strings it is.
+    std::string key;
     // For so long it can be read.
     float seconds = 6;
 
-    FIELDS(english, chinese, seconds)
+    FIELDS(key, seconds)
 
     void OnFirstFrame() override { Start(Speak()); }
 
