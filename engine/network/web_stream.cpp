@@ -7,6 +7,8 @@
 #include <chrono>
 #include <optional>
 
+#include "engine/base/utf8.h"
+
 namespace engine {
 
 namespace {
@@ -69,6 +71,11 @@ struct WebStream::Transfer {
 };
 
 void WebStream::Transfer::Begin(const WebCall& call) {
+    // The library would take "folder/file" for a server's name.
+    const std::string url = Lower(call.url);
+    if (!url.starts_with("http://") && !url.starts_with("https://"))
+        throw WebError(fmt::format("\"{}\" is no address of a web server", call.url));
+
     Set(CURLOPT_ERRORBUFFER, reason);
     Set(CURLOPT_WRITEFUNCTION, &Receive);
     Set(CURLOPT_WRITEDATA, this);

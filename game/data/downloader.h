@@ -1,16 +1,17 @@
 // Fetches bundle files, at most four at once; the others wait in the order in which they came.
 //
-//     auto job = BaseDownloader::DownloadAsync({info, savePath, url});
+//     const auto job = BaseDownloader::DownloadAsync({info, savePath, url});
 //     co_await job;
-//     if (job->status == RequestStatus::Failed) LogError(job->error());
+//     if (job->status() == RequestStatus::Failed) LogError(job->error());
 #pragma once
 
 #include <atomic>
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <mutex>
 #include <string>
-#include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "game/data/asset_bundle_info.h"
@@ -32,7 +33,9 @@ class BaseDownloader : public std::enable_shared_from_this<BaseDownloader> {
     using Job = std::shared_ptr<BaseDownloader>;
     using Callback = std::function<void(const Job&)>;
 
-    // Queues a download, or finds the one that fetches that url already.
+    static inline uint32_t MaxDownloads = 4;
+
+    // Queues a download, or finds the one that has fetched that url already, or still does.
     static Job DownloadAsync(RequestInfo info, Callback completed = {});
     static Job DownloadAsync(std::string url, std::string savePath, Callback completed,
                              std::shared_ptr<AssetBundleInfo> abi);
@@ -41,44 +44,65 @@ class BaseDownloader : public std::enable_shared_from_this<BaseDownloader> {
     // Cancels all, and calls nobody back.
     static void ClearAllDownloads();
 
-    // Of all downloads since there was none.
+    // Of all downloads since there last was none.
     static int64_t TotalDownloadedBytes();
-    // Bytes that came in the last full second.
+    static int64_t TotalSize();
+    // Bytes that came in the last second.
     static int64_t TotalBandwidth();
-
-    static inline uint32_t MaxDownloads = 4;
+    // Does any download run?
+    static bool Working();
 
     virtual ~BaseDownloader() = default;
 
     const RequestInfo info;
-    std::atomic<RequestStatus> status = RequestStatus::Wait;
-    std::atomic<int64_t> downloadedBytes = 0;
     // Called in each frame while it runs.
     Callback updated;
     // Called once, when it is over.
     std::vector<Callback> completed;
 
-    // Why it failed; settled when the status is.
+    RequestStatus status() const { return status_; }
+    // Why it failed.
     std::string error() const;
-
+    int64_t downloadedBytes() const { return downloadedBytes_; }
     // From 0 to 1.
     float progress() const;
-    bool isDone() const;
-    bool keepWaiting() const { return !isDone(); }
+    bool isDone() const { return status_ == RequestStatus::Success || status_ == RequestStatus::Failed; }
     bool done() const { return isDone(); }
+    bool keepWaiting() const { return !isDone(); }
 
-    virtual void Cancel();
-    virtual void Complete();
+    void Cancel() { Turn(RequestStatus::Failed, "User Cancel."); }
+    // Tells those who wait for the end.
+    void Complete();
     virtual void UpdateProgress() {}
-    // Stops it for now; what has come is kept.
-    virtual void Pause() {}
-    virtual void UnPause() {}
-    virtual void Retry() {}
+    // Stops it for now. What has come is kept.
+    void Pause() { Turn(RequestStatus::Wait); }
+    void UnPause() { Retry(); }
+    void Retry();
 
  protected:
+    // One attempt. Only the latest may change anything, so an earlier one that still runs does no harm.
+    using Attempt = int;
+
     explicit BaseDownloader(RequestInfo itsInfo) : info(std::move(itsInfo)) {}
 
-    virtual void Start() {}
+    virtual void Start(Attempt attempt) = 0;
+    // The attempt is over before its end.
+    virtual void Stop() {}
+
+    // These two answer whether the attempt is still the latest. Any thread may call them.
+    bool Received(Attempt attempt, int64_t bytesInAll);
+    bool Finish(Attempt attempt, RequestStatus status, std::string why = {});
+
+ private:
+    void Begin();
+    void Turn(RequestStatus status, std::string why = {});
+
+    mutable std::mutex mutex_;
+    Attempt attempt_ = 0;
+    std::string error_;
+    // Written under the lock only.
+    std::atomic<RequestStatus> status_ = RequestStatus::Wait;
+    std::atomic<int64_t> downloadedBytes_ = 0;
 };
 
 }  // namespace game::PVLibraryTarnAssetBundle

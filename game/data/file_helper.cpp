@@ -60,7 +60,9 @@ Ref<Texture> MakeTexture(const WebRequest& request) {
 }
 
 // A plain path becomes an address.
-std::string AsAddress(const std::string& src) { return src.find("///") == src.npos ? "file:///" + src : src; }
+std::string AsAddress(const std::string& src) {
+    return IsAddress(src) || src.find("///") != src.npos ? src : "file:///" + src;
+}
 
 void CopyLocalFile(const std::string& src, const std::string& dest) {
     if (const std::optional<std::string> bytes = IsFile(src) ? ReadFile(src) : std::nullopt)

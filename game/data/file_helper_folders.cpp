@@ -5,10 +5,10 @@
 
 #include <fmt/core.h>
 
-#include "engine/base/checksum.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "game/data/file_helper.h"
+#include "game/foundation/crypt_utils.h"
 
 namespace game {
 
@@ -16,17 +16,16 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Does one of the two folders lie in the other, or are they the same?
-bool Overlap(const fs::path& a, const fs::path& b) {
-    const auto parts = [](const fs::path& path) {
-        std::vector<fs::path> list;
-        for (const fs::path& part : fs::weakly_canonical(path))
-            if (!part.empty()) list.push_back(part);
-        return list;
-    };
-    const std::vector<fs::path> one = parts(a), other = parts(b);
-    const size_t common = std::min(one.size(), other.size());
-    return std::equal(one.begin(), one.begin() + static_cast<std::ptrdiff_t>(common), other.begin());
+bool IsSameOrIn(const fs::path& outer, const fs::path& inner) {
+    const fs::path way =
+        fs::weakly_canonical(inner / "").lexically_relative(fs::weakly_canonical(outer / ""));
+    return !way.empty() && *way.begin() != "..";
+}
+
+void RefuseToCopyInto(const fs::path& src, const fs::path& dest) {
+    if (IsSameOrIn(src, dest))
+        throw std::runtime_error(
+            fmt::format("{} is not copied into itself: {}", src.native(), dest.native()));
 }
 
 // An old file stays whole until the new one is.
@@ -104,8 +103,7 @@ bool FileHelper::CopyDirectoryAllChildren(
     const Names& ignore_folders, bool is_cover,
     const std::function<void(const std::string& target)>& notify_callback) {
     try {
-        if (!IsIgnoreFolder(scr_folder, ignore_folders) && Overlap(scr_folder, dest_folder))
-            throw std::runtime_error(fmt::format("{} and {} lie in each other", scr_folder, dest_folder));
+        RefuseToCopyInto(scr_folder, dest_folder);
         CopyChildren(scr_folder, dest_folder, ignore_extensions, ignore_folders, is_cover, notify_callback);
         return true;
     } catch (const std::exception& error) {
@@ -117,8 +115,9 @@ bool FileHelper::CopyDirectoryAllChildren(
 bool FileHelper::CopyDirectoryToFlatFolder(const std::string& src, const std::string& dest,
                                            const Names& ignore_extensions) {
     try {
-        if (Overlap(src, dest))
-            throw std::runtime_error(fmt::format("{} and {} lie in each other", src, dest));
+        RefuseToCopyInto(src, dest);
+        // It is emptied first.
+        RefuseToCopyInto(dest, src);
         const fs::recursive_directory_iterator files(src);
         if (fs::exists(dest) && !fs::is_empty(dest)) fs::remove_all(dest);
         fs::create_directories(dest);
@@ -184,7 +183,9 @@ int32_t FileHelper::GetAllFileSize(const std::string& folder) {
     return static_cast<int32_t>(kilobytes);
 }
 
-uint32_t FileHelper::GetFileCrc(const std::string& path) { return Crc32(ReadFile(path).value_or("")); }
+uint32_t FileHelper::GetFileCrc(const std::string& path) {
+    return static_cast<uint32_t>(PAVEN::CryptUtils::CRC32(ReadFile(path).value_or("")));
+}
 
 std::string FileHelper::AbsoluteToRelativePath(const std::string& root_path, std::string absolute_path) {
     std::ranges::replace(absolute_path, '\\', '/');

@@ -7,6 +7,8 @@
 
 #include <fmt/core.h>
 
+#include "engine/base/checksum.h"
+
 namespace game::PAVEN {
 
 namespace {
@@ -73,5 +75,7 @@ std::string CryptUtils::Md5(std::string_view bytes) {
         for (int i = 0; i < 4; i++) text += fmt::format("{:02X}", word >> (8 * i) & 0xFF);
     return text;
 }
+
+int32_t CryptUtils::CRC32(std::string_view bytes) { return static_cast<int32_t>(engine::Crc32(bytes)); }
 
 }  // namespace game::PAVEN
