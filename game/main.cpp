@@ -1,8 +1,21 @@
 #include "engine/app/app.h"
+#include "engine/app/frame.h"
+#include "engine/input/keys.h"
 #include "engine/scene/scenes.h"
+#include "game/bridge/pv_native.h"
 #include "game/data/init_config_table.h"
 #include "game/foundation/setting_asset.h"
 #include "game/foundation/singletons.h"
+
+namespace {
+
+// A full screen has no other way out.
+void AskToQuit() {
+    if (engine::Keys::Released("escape") || engine::Keys::Released("menu"))
+        game::PVNative::Instance().CallAction_Void(game::PAVEN::PVNativeAction::ACTION_VOID_CONFIRM_QUIT, "");
+}
+
+}  // namespace
 
 int main(int count, char** words) {
     const std::optional<engine::Options> options = engine::ReadOptions(count, words);
@@ -15,6 +28,7 @@ int main(int count, char** words) {
     // What has to be ready before anything has its first frame, in this order.
     engine::Scenes::OnFirstLoaded().Add(game::Initializer::InitLoader);
     engine::Scenes::OnFirstLoaded().Add(game::InitConfigTable::Init);
+    engine::OnFrameBegin().Add(AskToQuit);
     engine::Scenes::Load("P000Welcome");
     return engine::App::Run();
 }
