@@ -62,7 +62,9 @@ fs::path DataFolder::Usual(std::string title) {
 void DataFolder::Open(const fs::path& folder) {
     if (lock >= 0) close(lock);
     lock = -1;
-    current = fs::absolute(folder);
+    // However it is written, it has one name: what is kept goes by whole paths.
+    current = fs::absolute(folder).lexically_normal();
+    if (!current.has_filename()) current = current.parent_path();
 
     std::error_code error;
     fs::create_directories(current, error);

@@ -57,6 +57,8 @@ TEST(DataFolder, BelongsToOneGameAtATime) {
     waitpid(other, nullptr, 0);
     EXPECT_EQ(TryToOpen(folder), "") << "the lock outlived its game";
     EXPECT_EQ(DataFolder::path(), folder);
+    EXPECT_EQ(TryToOpen(place.path / "./new//game/"), "");
+    EXPECT_EQ(DataFolder::path().native(), folder.native()) << "what is kept would not be found again";
 }
 
 TEST(DataFolder, TellsWhyNothingCanBeKept) {
