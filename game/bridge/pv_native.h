@@ -10,6 +10,7 @@
 #include <unordered_map>
 
 #include "engine/base/ref.h"
+#include "engine/motion/routine.h"
 #include "game/bridge/native_adverts.h"
 #include "game/bridge/native_device.h"
 #include "game/bridge/native_more_games.h"
@@ -22,6 +23,8 @@ class Texture;
 }
 
 namespace game {
+
+class QNApplication;
 
 namespace PAVEN {
 
@@ -66,6 +69,25 @@ class PVNative : public NativeSharing,
     // Calls an operation of that name on all active components that list one, with a text if it takes one.
     void Broadcast(const std::string& funcName);
     void Broadcast(const std::string& funcName, const std::string& param);
+
+    // --- Where the game is not offered
+
+    // Who knows whether the device is in mainland China. Without an address, nobody is asked.
+    std::string MAINLAND_IP_CHECK_URL;
+    // 0 is not known yet, 1 is elsewhere, 2 is there.
+    int IsMainlandIPChecked = 0;
+    // How often the question failed.
+    int MainlandIPCheckTimes = 0;
+    // Asks, for the one shop that may not offer the game there: then it says so, and ends. While the question
+    // fails, it is asked again by the receiver, later each time.
+    static engine::Routine CheckMainlandIP4GooglePlay(engine::Ref<QNApplication> application);
+
+    // --- Reminders for the next week, at times when a child may play
+
+    // Each is one of several texts with "|||" between them: for the next day, and then for noons and evenings
+    // by turns.
+    void AddCommonLocalNotifications(const std::string& morrowMsg, const std::string& day357Msg,
+                                     const std::string& day468Msg);
 
     // --- Pictures for the album
 
