@@ -22,8 +22,10 @@ void LogCaught(const Object* owner, std::string_view what) {
 ListenerToken AnyEvent::Add(Listener* listener) {
     static ListenerToken last = 0;
     listener->token = ++last;
-    std::erase_if(listeners_, [](const auto& old) { return !old->alive(); });
-    listeners_.emplace_back(listener);
+    auto changed = listeners_ ? *listeners_ : List();
+    std::erase_if(changed, [](const auto& old) { return !old->alive(); });
+    changed.emplace_back(listener);
+    listeners_ = std::make_shared<const List>(std::move(changed));
     return listener->token;
 }
 
@@ -34,13 +36,15 @@ ListenerToken AnyEvent::Add(Object* owner, Listener* listener) {
 }
 
 void AnyEvent::Remove(ListenerToken token) {
-    std::erase_if(listeners_, [&](const auto& listener) { return listener->token == token; });
+    if (!listeners_) return;
+    auto changed = *listeners_;
+    if (std::erase_if(changed, [&](const auto& listener) { return listener->token == token; }) == 0) return;
+    listeners_ = std::make_shared<const List>(std::move(changed));
 }
 
 bool AnyEvent::empty() const {
-    return std::ranges::none_of(listeners_, [](const auto& listener) { return listener->alive(); });
+    return !listeners_ ||
+           std::ranges::none_of(*listeners_, [](const auto& listener) { return listener->alive(); });
 }
-
-AnyEvent::Listeners AnyEvent::listeners() const { return listeners_; }
 
 }  // namespace engine

@@ -33,7 +33,7 @@ class AnyEvent {
  public:
     // Ends a registration. One that is over does no harm.
     void Remove(ListenerToken token);
-    void Clear() { listeners_.clear(); }
+    void Clear() { listeners_.reset(); }
     bool empty() const;
 
  protected:
@@ -45,13 +45,14 @@ class AnyEvent {
         virtual ~Listener() = default;
         bool alive() const { return !owned || owner; }
     };
-    // Shared, so that a call under way keeps what it is about to call.
-    using Listeners = std::vector<std::shared_ptr<Listener>>;
+    // Every change makes another list: a call under way goes on with its own, and needs no copy.
+    using List = std::vector<std::shared_ptr<Listener>>;
+    using Listeners = std::shared_ptr<const List>;
 
     ListenerToken Add(Listener* listener);
     ListenerToken Add(Object* owner, Listener* listener);
-    // As they stand now.
-    Listeners listeners() const;
+    // As they stand now; null when there never was one.
+    const Listeners& listeners() const { return listeners_; }
 
  private:
     Listeners listeners_;
@@ -72,7 +73,9 @@ class Event : public AnyEvent {
     // Calls the list as it stands now: one removed meanwhile is still called, one whose owner is gone is not.
     // A handler that throws ends only itself.
     void operator()(Args... args) const {
-        for (const auto& listener : listeners()) {
+        const Listeners now = listeners();
+        if (!now) return;
+        for (const auto& listener : *now) {
             if (!listener->alive()) continue;
             const Handler& handler = static_cast<const Called&>(*listener).handler;
             RunGuarded(listener->owner.get(), "a listener", [&] { handler(args...); });
