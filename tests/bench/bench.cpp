@@ -3,10 +3,22 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
+#include <new>
 #include <string>
 #include <vector>
 
 #include <fmt/core.h>
+
+static size_t allocations = 0;
+
+// Stands in for the standard one, to count.
+void* operator new(size_t size) {
+    allocations++;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace bench {
 
@@ -67,8 +79,15 @@ void Report::Ratio(std::string_view name, double limit, const std::function<void
 
 void Report::Time(std::string_view name, double limit, const std::function<void()>& subject) {
     Best best{subject};
-    Repeat(limit, [&] { best.TakeTurn(); }, [&] { return best.milliseconds; });
+    Repeat(
+        limit, [&] { best.TakeTurn(); }, [&] { return best.milliseconds; });
     Print(name, best.milliseconds, "ms", limit);
+}
+
+void Report::Allocations(std::string_view name, double limit, const std::function<void()>& subject) {
+    const size_t before = allocations;
+    subject();
+    Print(name, static_cast<double>(allocations - before), "allocations", limit);
 }
 
 void Report::Print(std::string_view name, double figure, std::string_view unit, double limit) {

@@ -26,6 +26,9 @@ class Report {
     // How many milliseconds `subject` takes.
     void Time(std::string_view name, double limit, const std::function<void()>& subject);
 
+    // How often it takes memory.
+    void Allocations(std::string_view name, double limit, const std::function<void()>& subject);
+
     // Whether any figure was over its limit.
     bool over() const { return over_; }
 
