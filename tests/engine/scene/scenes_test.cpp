@@ -101,6 +101,18 @@ TEST_F(ScenesTest, OneReplacesTheOthers) {
     EXPECT_EQ(Diary::Read(), "");
 }
 
+TEST_F(ScenesTest, TellsOfTheFirstOnce) {
+    Scenes::OnFirstLoaded().Add([] { Diary::Write("begin"); });
+    Scenes::Load("Nowhere");
+    Scenes::Load("Garden");
+    RunFrame();
+    Scenes::LoadBeside("Garden");
+    RunFrame();
+    EXPECT_EQ(Diary::Read(),
+              "Tree.a:create Tree.a:enable begin loaded:Garden "
+              "Tree.a:first Tree.a:create Tree.a:enable loaded:Garden");
+}
+
 TEST_F(ScenesTest, SeveralStandBesideEachOther) {
     Scenes::CreateEmpty("Home");
     Scenes::LoadBeside("Garden");
