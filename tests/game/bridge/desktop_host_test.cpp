@@ -7,7 +7,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/frame.h"
+#include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/drawing/texture.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
 #include "engine/storage/data_folder.h"
@@ -123,6 +125,17 @@ TEST_F(DesktopHostTest, OpensOnlyLinks) {
     EXPECT_TRUE(WasLogged("Would open https://kite.example/parents"));
     native.SendEMail("us@kite.example", "Hello & hi", "Grüße", "");
     EXPECT_TRUE(WasLogged("mailto:us@kite.example?subject=Hello%20%26%20hi&body=Gr%C3%BC%C3%9Fe"));
+}
+
+TEST_F(DesktopHostTest, PhotosLieInAFolderOfTheirOwn) {
+    const Picture red(2, 2, {255, 0, 0, 255});
+    // Wherever the name would lead.
+    native.SaveTextureToSystemAlbum(Texture::Create(red), "../../Kite");
+    std::vector<std::filesystem::path> photos;
+    for (const auto& file : std::filesystem::directory_iterator(folder.path / "Pictures/Kite"))
+        photos.push_back(file.path());
+    ASSERT_EQ(photos.size(), 1u);
+    EXPECT_EQ(Picture::Decode(ReadFile(photos[0]).value()).pixels, red.pixels);
 }
 
 class QuitQuestion : public Program {};
