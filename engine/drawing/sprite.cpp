@@ -25,6 +25,7 @@ Ref<Asset> ReadSprite(std::string_view bytes, const std::string& path) {
     const DynFile::Part& part = *found;
     const Vec2 corner(part.rect), size(part.rect.z, part.rect.w);
     const Ref<Sprite> sprite = Sprite::Create(texture, {corner, corner + size}, part.pivot);
+    sprite->name = part.name;
     sprite->border = part.border;
     sprite->pixelsPerUnit = static_cast<float>(part.pixelsPerUnit);
     sprite->fullSize = Vec2(part.originWidth, part.originHeight);

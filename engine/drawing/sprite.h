@@ -1,6 +1,8 @@
 // A part of a texture that can stand in a scene.
 #pragma once
 
+#include <string>
+
 #include "engine/base/math.h"
 #include "engine/drawing/texture.h"
 #include "engine/storage/resources.h"
@@ -15,6 +17,8 @@ class Sprite final : public Asset {
     // bottom left, 1 1 its top right.
     static Ref<Sprite> Create(Ref<Texture> texture, Rect rect, Vec2 pivot = {0.5f, 0.5f});
 
+    // What its picture calls it; empty when it was made without one.
+    std::string name;
     const Ref<Texture> texture;
     const Rect rect;
     Vec2 pivot{0.5f, 0.5f};
