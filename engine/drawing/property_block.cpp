@@ -26,4 +26,19 @@ bool PropertyBlock::operator==(const PropertyBlock& other) const {
            (properties_ && other.properties_ && *properties_ == *other.properties_);
 }
 
+bool PropertyBlock::SameBesidePicture(const PropertyBlock& other) const {
+    if (properties_ == other.properties_) return true;
+    static const Properties none;
+    const Properties &ours = properties_ ? *properties_ : none,
+                     &theirs = other.properties_ ? *other.properties_ : none;
+    const auto isPicture = [](const auto& property) { return property.first == "_MainTex"; };
+    auto our = ours.begin(), their = theirs.begin();
+    while (true) {
+        our = std::find_if_not(our, ours.end(), isPicture);
+        their = std::find_if_not(their, theirs.end(), isPicture);
+        if (our == ours.end() || their == theirs.end()) return our == ours.end() && their == theirs.end();
+        if (*our++ != *their++) return false;
+    }
+}
+
 }  // namespace engine

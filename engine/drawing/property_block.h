@@ -36,6 +36,8 @@ class PropertyBlock {
 
     bool empty() const { return !properties_ || properties_->empty(); }
     bool operator==(const PropertyBlock& other) const;
+    // The same but for the picture itself ("_MainTex")?
+    bool SameBesidePicture(const PropertyBlock& other) const;
 
  private:
     using Property = std::variant<std::vector<float>, Ref<Texture>>;
@@ -52,7 +54,11 @@ class PropertyBlock {
 struct PropertyStack {
     PropertyBlock overrides, material, defaults;
 
-    bool operator==(const PropertyStack&) const = default;
+    // Things with different pictures can still be drawn at once.
+    bool operator==(const PropertyStack& other) const {
+        return overrides.SameBesidePicture(other.overrides) && material.SameBesidePicture(other.material) &&
+               defaults.SameBesidePicture(other.defaults);
+    }
 
     template <class T>
     const T* Get(std::string_view name) const {

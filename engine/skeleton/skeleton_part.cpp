@@ -141,6 +141,8 @@ void SkeletonPart::Draw(Painter& painter, const Affine& placement, Color color,
     int part = -1;
     for (size_t i = 0; i < seen_; i++) {
         const Piece& piece = pieces_[i];
+        const Texture* texture = piece.attachment->picture->texture.get();
+        if (!texture) continue;
         const size_t count = piece.attachment->vertices().size(), end = piece.firstVertex + count;
         if (piece.part != part) begin(part = piece.part);
         const Color32 shown(Color{color.r * piece.color.r, color.g * piece.color.g, color.b * piece.color.b,
@@ -151,8 +153,7 @@ void SkeletonPart::Draw(Painter& painter, const Affine& placement, Color color,
         std::span<const Vec2> shaderUvs = mesh.shaderUvs;
         shaderUvs =
             shaderUvs.size() < end ? std::span<const Vec2>() : shaderUvs.subspan(piece.firstVertex, count);
-        painter.Triangles(piece.attachment->picture->texture.get(), corners_, piece.attachment->triangles(),
-                          shaderUvs);
+        painter.Triangles(texture, corners_, piece.attachment->triangles(), shaderUvs);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/painter.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
 #include "engine/screen/screen.h"
@@ -69,6 +70,15 @@ BENCH(skeletons) {
         auto* body = object->Add<SkeletonBody>();
         body->data(Resources::Load<SkeletonData>("Character"));
         body->onPosed.Add([body] { body->skeleton().FindBone("bone05")->rotation += 1; });
+        // Everybody wears something else.
+        for (int slot = 0; slot < slotCount; slot += 2) {
+            const Ref<Material> worn = Material::Create();
+            worn->Set("_MainTex", Texture::Create(Picture(4, 4)));
+            worn->Set("_HSVRange", 1.0f);
+            worn->Set("_ResultColor", Color());
+            body->skeleton().slots()[slot].material = worn;
+            body->skeleton().slots()[(slot + 1) % slotCount].material = worn;
+        }
         auto* player = object->Add<SkeletonPlayer>();
         player->Play("idle", true);
         player->Play("wave", true, 1);
@@ -89,7 +99,11 @@ BENCH(skeletons) {
     report.Allocations("characters_30_move_for_2_s", 0, [&] {
         for (int frame = 0; frame < 120; frame++) move();
     });
-    report.Time("characters_30_draw", bench::noLimit, [&] { camera->Draw(); });
+    report.Time("characters_30_frame", bench::noLimit, [&] {
+        move();
+        camera->Draw();
+        Painter::Finish();
+    });
 
     world::Reset();
     EmptyGraveyard();
