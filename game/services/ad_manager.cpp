@@ -1,0 +1,7 @@
+#include "game/services/ad_manager.h"
+
+namespace game {
+
+COMPONENT(AdManager, "AdManager");
+
+}  // namespace game
