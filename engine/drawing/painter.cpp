@@ -237,8 +237,9 @@ void Painter::Apply(const Style& style) const {
     };
     const GLenum source = factor("_BlendSrc", GL_SRC_ALPHA),
                  below = factor("_BlendDst", GL_ONE_MINUS_SRC_ALPHA);
-    // What is half clear never makes a hole in the picture below.
-    glBlendFuncSeparate(source, below, GL_ONE, below == GL_ZERO ? GL_ZERO : GL_ONE_MINUS_SRC_ALPHA);
+    // What is half clear never makes a hole in the picture below, unless nothing of it is added.
+    glBlendFuncSeparate(source, below, source == GL_ZERO ? GL_ZERO : GL_ONE,
+                        below == GL_ZERO ? GL_ZERO : GL_ONE_MINUS_SRC_ALPHA);
 
     glDisable(GL_SCISSOR_TEST);
     if (style.clip) Limit(*style.clip, style.view);

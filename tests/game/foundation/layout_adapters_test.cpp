@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
+#include <glm/geometric.hpp>
 
+#include "engine/app/frame.h"
 #include "engine/drawing/camera.h"
 #include "engine/scene/world.h"
 #include "engine/screen/screen.h"
 #include "engine/ui/ui_rect.h"
 #include "game/foundation/adjust_camera_size_to_reference_resolution.h"
 #include "game/foundation/adjust_ugui_anchor_to_notch_screen.h"
+#include "game/foundation/circle_text_mesh_pro_ui.h"
 #include "game/foundation/setting_asset.h"
 #include "game/foundation/switch_object_by_language.h"
 #include "game/foundation/ugui_anchor.h"
@@ -75,5 +78,30 @@ TEST(LayoutAdapters, OnlyThePlayersLanguageIsShown) {
         EXPECT_EQ(switcher->GetTargetLanguageObject("Text"), nullptr);
     }
     settings->Language = PVLanguage::English;
+    world::Reset();
+}
+
+TEST(LayoutAdapters, TextsBendAlongACircle) {
+    world::Reset();
+    TemporaryFolder package;
+    package.Put("Font/Default.font", R"({"files": ["Quicksand-Bold.ttf"]})");
+    Resources::Open(package.path);
+    SceneObject* line = SceneObject::Create("Line");
+    auto* text = line->Add<Text>();
+    text->text = "oooooo o";
+    auto* circle = line->Add<game::CircleTextMeshProUI>();
+    RunFrame();
+    ASSERT_EQ(line->childCount(), 8);
+    EXPECT_FALSE(text->enabled());
+    const SceneObject &first = *line->child(0), &last = *line->child(7);
+    EXPECT_NEAR(first.localPosition().x, -last.localPosition().x, 0.1f);
+    EXPECT_LT(first.localPosition().y, -10);
+    EXPECT_NEAR(glm::distance(Vec2(first.localPosition()), Vec2(0, -100)), 100, 0.01f);
+    EXPECT_GT(first.localRotation(), 20);
+
+    circle->radius = 0;
+    RunFrame();
+    EXPECT_EQ(line->childCount(), 0);
+    EXPECT_TRUE(text->enabled());
     world::Reset();
 }
