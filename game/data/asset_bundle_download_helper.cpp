@@ -48,8 +48,12 @@ Routine AssetBundleDownloadHelper::PreloadAssetBundleCoroutine(InfoPtr info, std
             co_return;
         }
 
-        const BaseDownloader::Job job =
-            BaseDownloader::DownloadAsync({info, Utils::GetFileFullName(info->fileName), pathOrUrl});
+        const std::string file = Utils::GetFileFullName(info->fileName);
+        if (file.empty()) {
+            Tell(onError, "There is no place for " + info->fileName);
+            co_return;
+        }
+        const BaseDownloader::Job job = BaseDownloader::DownloadAsync({info, file, pathOrUrl});
         job->updated = [progressAction](const BaseDownloader::Job& running) {
             Tell(progressAction, running->info.assetBundleInfo, running->progress());
         };

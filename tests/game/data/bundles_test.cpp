@@ -10,6 +10,7 @@
 #include "game/data/resources_manager.h"
 #include "game/data/scene_manager.h"
 #include "tests/engine/error_lines.h"
+#include "tests/engine/network/web_server.h"
 #include "tests/game/data/bundled_game.h"
 
 using namespace game;
@@ -22,7 +23,13 @@ namespace fs = std::filesystem;
 
 namespace {
 
-using Bundles = BundledGame;
+struct Bundles : BundledGame {
+    // Nowhere on this machine is it any more.
+    void Remove(const std::string& bundle) const {
+        fs::remove(package / "StreamingAssets/AssetBundle/kitetale" / bundle);
+        fs::remove(kept / bundle);
+    }
+};
 
 std::string TextOf(const Ref<DataFile>& file) { return file ? file->bytes : "none"; }
 std::string Load(std::string_view path) { return TextOf(ResourcesManager::Load<DataFile>(path)); }
@@ -149,8 +156,7 @@ TEST_F(Bundles, AStartWithAnErrorAsksWhetherToTryAgain) {
 TEST_F(Bundles, APromiseOfWhatCantBeHadAsksAndEnds) {
     Pack("far", {{"Contents/Far.txt", "far"}});
     const auto manager = Launch();
-    for (const fs::path& file : {package / "StreamingAssets/AssetBundle/kitetale/far", kept / "far"})
-        fs::remove(file);
+    Remove("far");
     int asked = 0;
     Manager::AssetBundleDelegates::OnClickRetry = [&](const std::function<void(bool)>& answer) {
         answer(++asked < 2);
@@ -161,14 +167,36 @@ TEST_F(Bundles, APromiseOfWhatCantBeHadAsksAndEnds) {
     EXPECT_EQ(asked, 2);
 }
 
+TEST_F(Bundles, WhatIsMissingIsFetchedUntilItIsWhole) {
+    Pack("far", {{"Contents/Fetched.txt", "fetched"}}, {"near"});
+    Pack("near", {});
+    Launch();
+    std::map<std::string, std::string> served;
+    for (const std::string& name : {std::string("far"), std::string("near")}) {
+        served[name] = ReadFile(kept / name).value();
+        Remove(name);
+    }
+    std::atomic<int> asked = 0;
+    WebServer server([&](const WebServer::Request& request) -> WebServer::Answer {
+        std::string bytes = served.at(fs::path(request.path).filename());
+        if (asked++ == 0) bytes.back() ^= 1;
+        return {.body = bytes};
+    });
+    settings()->LocalBaseUrl = server.url("");
+    const auto promise = ResourcesManager::LoadPromise<DataFile>("Contents/Fetched.txt");
+    Wait([&] { return promise.done(); });
+    EXPECT_EQ(Outcome(promise), "fetched");
+    EXPECT_EQ(asked, 3);
+    settings()->LocalBaseUrl = "";
+}
+
 TEST_F(Bundles, ScenesComeFromThemOrFromThePackage) {
     folder.Put("package/Scenes/Packaged.scene", R"([{"name": "Packaged"}])");
     Pack("yard", {{"Scenes/Yard.scene", R"([{"name": "Swing"}])"}}, {"toys"});
     Pack("toys", {});
     Pack("lost", {{"Scenes/Lost.scene", "[]"}});
     const auto manager = Launch();
-    for (const fs::path& file : {package / "StreamingAssets/AssetBundle/kitetale/lost", kept / "lost"})
-        fs::remove(file);
+    Remove("lost");
 
     const struct {
         std::string scene, object, why;
