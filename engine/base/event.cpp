@@ -35,11 +35,20 @@ ListenerToken AnyEvent::Add(Object* owner, Listener* listener) {
     return Add(listener);
 }
 
-void AnyEvent::Remove(ListenerToken token) {
+template <class Predicate>
+void AnyEvent::RemoveIf(Predicate matches) {
     if (!listeners_) return;
     auto changed = *listeners_;
-    if (std::erase_if(changed, [&](const auto& listener) { return listener->token == token; }) == 0) return;
+    if (std::erase_if(changed, matches) == 0) return;
     listeners_ = std::make_shared<const List>(std::move(changed));
+}
+
+void AnyEvent::Remove(ListenerToken token) {
+    RemoveIf([&](const auto& listener) { return listener->token == token; });
+}
+
+void AnyEvent::Remove(const Object* owner) {
+    RemoveIf([&](const auto& listener) { return listener->owned && listener->owner == owner; });
 }
 
 bool AnyEvent::empty() const {

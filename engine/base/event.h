@@ -33,6 +33,8 @@ class AnyEvent {
  public:
     // Ends a registration. One that is over does no harm.
     void Remove(ListenerToken token);
+    // Ends all registrations with that owner.
+    void Remove(const Object* owner);
     void Clear() { listeners_.reset(); }
     bool empty() const;
 
@@ -51,6 +53,8 @@ class AnyEvent {
 
     ListenerToken Add(Listener* listener);
     ListenerToken Add(Object* owner, Listener* listener);
+    template <class Predicate>
+    void RemoveIf(Predicate matches);
     // As they stand now; null when there never was one.
     const Listeners& listeners() const { return listeners_; }
 
