@@ -68,6 +68,10 @@ struct TitleAttribute : DecoratorAttribute {
 struct DisplayNameAttribute {
     std::string displayName;
 };
+// A Chinese word in front of the member's name.
+struct PrefixAttribute {
+    std::string cnPrefix;
+};
 struct OrderAttribute {
     int order = 0;
 };
