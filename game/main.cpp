@@ -6,11 +6,13 @@
 #include "game/data/init_config_table.h"
 #include "game/foundation/setting_asset.h"
 #include "game/foundation/singletons.h"
+#include "game/frame/data_page.h"
 
 namespace {
 
-// A full screen has no other way out.
+// A full screen has no other way out. Most pages ask by themselves.
 void AskToQuit() {
+    if (game::DataPage::instance().currentPage() != game::PageNumber::None) return;
     if (engine::Keys::Released("escape") || engine::Keys::Released("menu"))
         game::PVNative::Instance().CallAction_Void(game::PAVEN::PVNativeAction::ACTION_VOID_CONFIRM_QUIT, "");
 }

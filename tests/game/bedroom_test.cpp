@@ -63,7 +63,7 @@ expect no object Apple
 
 # One finger may still carry something when another one goes home.
 press 1 Dog
-tap HomeBtn
+tap Home
 wait for StartBtn 5
 expect no object Bed
 release 1

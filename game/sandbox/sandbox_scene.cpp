@@ -1,0 +1,18 @@
+#include "game/sandbox/sandbox_scene.h"
+
+#include "engine/scene/template.h"
+#include "game/data/resources_manager.h"
+
+namespace game::Sandbox {
+
+COMPONENT(SandboxScene, "Sandbox.SandboxScene");
+
+Routine SandboxScene::Preload() {
+    co_await PBase::Preload();
+    constexpr const char* rim = "Contents/Common/Prefabs/UI/SandboxAnchorUIGroup.prefab";
+    if (const auto group = PVLibraryTarnAssetBundle::ResourcesManager::Load<Template>(rim))
+        group->Make(anchorUITrans());
+    co_await NextFrame();
+}
+
+}  // namespace game::Sandbox
