@@ -53,13 +53,16 @@ class Attachment {
 
     // Is it worth drawing? Of a wholly clear picture, a single pixel is left.
     bool visible() const { return visible_; }
+    // What the picture covers of the mesh; null without one.
+    const SlotMesh* seenMesh() const { return seenMesh_.get(); }
     // Where its corners lie on the slot's bone, and in the texture.
-    std::span<const Vec2> vertices() const { return mesh ? std::span(mesh->vertices) : corners_; }
+    std::span<const Vec2> vertices() const { return seenMesh_ ? std::span(seenMesh_->vertices) : corners_; }
     std::span<const Vec2> uvs() const { return uvs_; }
     std::span<const uint16_t> triangles() const;
 
  private:
     bool visible_ = false;
+    std::shared_ptr<const SlotMesh> seenMesh_;
     Corners corners_{};
     std::vector<Vec2> uvs_;
 };

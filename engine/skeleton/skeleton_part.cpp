@@ -97,7 +97,7 @@ void SkeletonPart::Gather(const Skeleton& skeleton) {
 
 void SkeletonPart::Place(const Attachment& attachment, const Skeleton& skeleton, const Affine& bone) {
     std::vector<Vec2>& vertices = mesh_->vertices;
-    const SlotMesh* mesh = attachment.mesh.get();
+    const SlotMesh* mesh = attachment.seenMesh();
     if (!mesh || mesh->pulls.empty()) {
         for (const Vec2 vertex : attachment.vertices()) vertices.push_back(bone.Apply(vertex));
         return;

@@ -79,27 +79,39 @@ TEST_F(SkeletonDrawing, PicturesAreReplacedWhileItLives) {
     // Others still wear what the file says.
     EXPECT_EQ(body->data()->skins[0]->Find(1, "trunk")->picture->rect.size(), Vec2(20, 40));
 
-    // On a mesh, the uncut picture takes the place of the old one: its right half is left here.
-    const Ref<Sprite> half = Paint(60, 80, yellow);
+    // On a mesh, the uncut picture takes the place of the old one: its right half is left here, and of the
+    // mesh what lies behind it.
+    const Ref<Sprite> half = Paint(60, 80, green);
     half->fullSize = {120, 80};
     half->trimOffset = {30, 0};
     Exchange(skeleton, "dress", half);
-    const auto uvs = skeleton.skin()->Find(3, "dress")->uvs();
-    EXPECT_THAT(std::vector(uvs.begin(), uvs.end()),
-                ElementsAre(Vec2(-1, 0), Vec2(-1, 1), Vec2(1, 1), Vec2(1, 0)));
+    skeleton.FindSlot("dress")->attachment = "dress";
+    skeleton.FindSlot("trunk")->attachment = "";
+    EXPECT_EQ(PixelAt(103, 60), green);
+    EXPECT_EQ(PixelAt(97, 60), black);
 }
 
 TEST_F(SkeletonDrawing, MeshesAreBentBySeveralBones) {
     SkeletonBody* body = Doll::Make();
     auto* part = Part(body, "dress", "");
     body->skeleton().FindSlot("dress")->attachment = "dress";
-    RunFrame();
-    const std::vector<Vec2> before = part->mesh()->vertices;
-    body->skeleton().FindBone("arm")->position.y += 1;
-    RunFrame();
-    std::vector<float> moved;
-    for (size_t i = 0; i < before.size(); i++) moved.push_back(part->mesh()->vertices[i].y - before[i].y);
-    EXPECT_THAT(moved, testing::Pointwise(testing::FloatNear(1e-5f), {0.0f, 0.0f, 0.5f, 1.0f}));
+    const auto expectMoved = [&](const std::vector<float>& by) {
+        RunFrame();
+        const std::vector<Vec2> before = part->mesh()->vertices;
+        body->skeleton().FindBone("arm")->position.y += 1;
+        RunFrame();
+        std::vector<float> moved;
+        for (size_t i = 0; i < before.size(); i++) moved.push_back(part->mesh()->vertices[i].y - before[i].y);
+        EXPECT_THAT(moved, testing::Pointwise(testing::FloatNear(1e-5f), by));
+    };
+    expectMoved({0, 0, 0.5f, 1});
+
+    // Where a picture has only its right half, the mesh is cut, and bends there as it did.
+    const Ref<Sprite> half = Paint(60, 80, green);
+    half->fullSize = {120, 80};
+    half->trimOffset = {30, 0};
+    Exchange(body->skeleton(), "dress", half);
+    expectMoved({0.25f, 0.5f, 0.25f, 0.25f, 0.5f, 1, 0.5f});
 }
 
 TEST_F(SkeletonDrawing, SlotsHaveMaterialsOfTheirOwn) {
