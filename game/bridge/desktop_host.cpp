@@ -12,6 +12,7 @@
 #include "engine/app/desktop.h"
 #include "engine/base/log.h"
 #include "engine/base/value.h"
+#include "engine/storage/data_file.h"
 #include "game/bridge/device_id.h"
 #include "game/bridge/pv_native_action.h"
 #include "game/bridge/qn_channel_utils.h"
@@ -87,7 +88,7 @@ std::string AlbumFolder(const std::string& name) {
 std::string DesktopHost::Call(const HostCall& call) {
     switch (call.action) {
         case Action::ACTION_VOID_OPENURL:
-            return OpenLink(Before(call.param, "|||")), "";
+            return Open(Before(call.param, "|||")), "";
         case Action::ACTION_VOID_SENDMAIL:
             return OpenMail(call.param), "";
 
@@ -146,6 +147,12 @@ std::string DesktopHost::Call(const HostCall& call) {
             if (call.tag) Host::Answer(*call.tag, Action::ACTION_RESULT_NO, call.action);
             return "unknown";
     }
+}
+
+void DesktopHost::Open(const std::string& link) {
+    const auto page = Resources::Load<DataFile>(link);
+    if (!page) return OpenLink(link);
+    Ask({Action::ACTION_VOID_CALLBACK_DIALOG_OK, -1, {Before(page->bytes, "\n"), After(page->bytes, "\n")}});
 }
 
 void DesktopHost::Ask(Asked asked) {

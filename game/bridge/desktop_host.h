@@ -15,6 +15,9 @@ class DesktopHost final : public Host {
     std::string Call(const HostCall& call) override;
 
  private:
+    // A text of the package is shown here: its first line is the title. All other links are for the browser.
+    void Open(const std::string& link);
+
     struct Asked {
         int action, tag;
         MessageBox::Question question;

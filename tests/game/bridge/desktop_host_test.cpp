@@ -62,6 +62,12 @@ class DesktopHostTest : public testing::Test {
     std::vector<std::string> heard;
 };
 
+TEST_F(DesktopHostTest, TextsOfThePackageAreShownInTheGame) {
+    native.OpenURL("Parents/ForParents_en", true);
+    EXPECT_EQ(Scenes::Find("Card/Title")->Get<Text>()->text, "For parents");
+    EXPECT_NE(Shown(), "");
+}
+
 TEST_F(DesktopHostTest, QuestionsComeOneAfterTheOther) {
     AskYesNo("Again?", 5);
     native.ShowMessageBox("Only a word");

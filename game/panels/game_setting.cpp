@@ -1,0 +1,114 @@
+#include "game/panels/game_setting.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/audio/listener.h"
+#include "engine/base/log.h"
+#include "engine/drawing/font.h"
+#include "engine/motion/curve.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/bridge/pv_native.h"
+#include "game/bridge/pv_native_action.h"
+#include "game/foundation/extensions.h"
+#include "game/sound/sound_manager.h"
+
+namespace game {
+
+COMPONENT(GameSettingScript, "GameSettingScript");
+
+GameSettingScript* GameSettingManager::Show(Ref<GameSettingConfig> config) {
+    if (!config->RenderCanvas()) {
+        const auto canvases = Scenes::FindAll<Canvas>();
+        const auto felt = std::ranges::find_if(canvases, &Canvas::touchable);
+        if (felt != canvases.end()) config->RenderCanvas(*felt);
+    }
+    const Ref<Canvas> canvas = config->RenderCanvas();
+    const Ref<Template> prefab = config->Prefab();
+    SceneObject* popup = canvas && prefab ? prefab->Make(&canvas->object()) : nullptr;
+    auto* script = popup ? popup->Get<GameSettingScript>() : nullptr;
+    if (!script) {
+        LogError("The settings can't be shown: there is no {}", canvas ? "template for them" : "canvas");
+        return nullptr;
+    }
+    script->Show(config, nullptr);
+    return script;
+}
+
+void GameSettingScript::Show(Ref<GameSettingConfig> config, Ref<SceneObject> origin) {
+    _config = config;
+    mOrigin = origin;
+    if (config->Font())
+        for (Text* label : container->GetAllBelow<Text>(Search::InactiveToo)) label->font = config->Font();
+
+    if (SceneObject* close = container->FindChild("closeBtn")) closeBtn = close;
+
+    PVNative& native = PVNative::Instance();
+    const auto open = [&](const std::string& url, bool inApp) {
+        return [&native, url, inApp] { native.OpenURL(url, inApp); };
+    };
+    SetUp("home", config->HomeBtnTxt(), [config] {
+        if (config->onClickHome) config->onClickHome();
+    });
+    if (const SceneObject* music = SetUp("music", config->MusicBtnTxt(), [this] { SwitchMusic(); })) {
+        musicIcon_ = music->child(2);
+        ShowMusic();
+    }
+    if (const SceneObject* follow = SetUp("follow", config->FollowBtnTxt(), open(config->followUrl, false)))
+        follow->child(0)->Get<Image>()->sprite = config->FollowBtnIcon();
+    SetUp("contactus", config->ContactUsBtnTxt(), [&native, config] {
+        native.CallAction_Void(PAVEN::PVNativeAction::ACTION_VOID_SENDMAIL, config->contactUrl);
+    });
+    SetUp("rateus", config->RateUsBtnTxt(),
+          [&native, config] { native.PromptForRating("", "", config->rateUsUrl, false); });
+    SetUp("forparents", config->ForParentsBtnTxt(), open(config->forParentsUrl, true));
+    SetUp("userterms", config->UserTermsBtnTxt(), open(config->userTermsUrl, true));
+    SetUp("privacy", config->PrivacyBtnTxt(), open(config->privacyUrl, true));
+    SetUp("show", config->ShowBtnTxt(), [this, &native, config] {
+        Close(0.5f);
+        native.ShowAwardDialog(config->appId, config->awardsHost + "/award/award_show.action");
+    });
+    SetUp("logout", config->LogoutBtnTxt(), [config] {
+        if (config->onLogout) config->onLogout();
+    });
+}
+
+SceneObject* GameSettingScript::SetUp(std::string_view name, const TMPInfo& label,
+                                      std::function<void()> onClick) {
+    SceneObject* button = container->FindChild(name);
+    if (!button) return nullptr;
+    if (Text* text = button->GetBelow<Text>(Search::InactiveToo)) TMPInfoExtensions::Set(*text, label);
+    PAVEN::Extensions::OnUpClick(*button, [this, onClick = std::move(onClick)](SceneObject& pressed, auto&) {
+        onClickedBtn(pressed.name());
+        KillTweens(pressed);
+        SoundManager::PlaySound("UI_ClickIcon");
+        onClick();
+    });
+    return button;
+}
+
+Routine GameSettingScript::Begin() {
+    if (closeBtn) {
+        PAVEN::Extensions::OnUpClick(*closeBtn, nullptr);  // it only gives way
+        CloseOnTap("UI_CloseWindow", _config->closePanelTime, _config->closePanelCurve);
+    }
+    co_await Open(nullptr, 0.5f, {});
+    // It stays behind the open popup.
+    ChangeMask(true, false);
+}
+
+void GameSettingScript::SwitchMusic() {
+    if (!getMusicState) Listener::volume = Listener::volume == 0 ? 1 : 0;
+    ShowMusic();
+}
+
+void GameSettingScript::ShowMusic() {
+    const bool isOff = getMusicState ? getMusicState() : Listener::volume == 0;
+    musicIcon_->Get<Image>()->sprite = isOff ? _config->MusicOff() : _config->MusicOn();
+}
+
+}  // namespace game
