@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <ctime>
+#include <filesystem>
 #include <memory>
 
 #include <SDL2/SDL_platform.h>
@@ -148,11 +149,14 @@ void PVNative::SaveLastScreenshotToSystemAlbum(const std::string& folderName) {
     if (PVCaptureHelper::SaveLastScreenshot(file)) TellAlbum(file);
 }
 
-// Named after the time of day.
+// Named after the time of day. Of several in one second, each has its own.
 std::string PVNative::NewAlbumFile(const std::string& folderName) {
     const std::time_t now = std::chrono::system_clock::to_time_t(Clock::Date());
-    return fmt::format("{}/{:%Y%m%d%H%M%S}.png", Ask(Action::ACTION_RETSTR_GET_ALBUM_PATH, folderName),
-                       fmt::localtime(now));
+    const std::string name = fmt::format(
+        "{}/{:%Y%m%d%H%M%S}", Ask(Action::ACTION_RETSTR_GET_ALBUM_PATH, folderName), fmt::localtime(now));
+    std::string file = name + ".png";
+    for (int more = 2; std::filesystem::exists(file); more++) file = fmt::format("{}-{}.png", name, more);
+    return file;
 }
 
 void PVNative::TellAlbum(const std::string& file) {

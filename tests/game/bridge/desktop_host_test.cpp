@@ -136,11 +136,12 @@ TEST_F(DesktopHostTest, OpensOnlyLinks) {
 TEST_F(DesktopHostTest, PhotosLieInAFolderOfTheirOwn) {
     const Picture red(2, 2, {255, 0, 0, 255});
     // Wherever the name would lead.
-    native.SaveTextureToSystemAlbum(Texture::Create(red), "../../Kite");
+    for (int photo = 0; photo < 2; photo++)
+        native.SaveTextureToSystemAlbum(Texture::Create(red), "../../Kite");
     std::vector<std::filesystem::path> photos;
     for (const auto& file : std::filesystem::directory_iterator(folder.path / "Pictures/Kite"))
         photos.push_back(file.path());
-    ASSERT_EQ(photos.size(), 1u);
+    ASSERT_EQ(photos.size(), 2u) << "one taken in the same second took its place";
     EXPECT_EQ(Picture::Decode(ReadFile(photos[0]).value()).pixels, red.pixels);
 }
 
