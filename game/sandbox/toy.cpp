@@ -6,7 +6,7 @@
 #include <glm/common.hpp>
 
 #include "engine/drawing/camera.h"
-#include "engine/drawing/renderer.h"
+#include "engine/drawing/sorted.h"
 #include "engine/geometry/colliders.h"
 #include "engine/motion/sequence.h"
 #include "engine/pointer/hit.h"
@@ -66,7 +66,7 @@ void Toy::OnPointerDown(PointerEvent&) {
     KillTweens(object());
     ScaleTo(object(), scale_ * grown, 0.2f).Ease(Ease::OutBack);
     RotateTo(object(), 0, 0.2f);
-    object().Get<Renderer>()->sortingLayer("Foreground");
+    object().Get<Sorted>()->sortingLayer("Foreground");
 }
 
 void Toy::OnPointerUp(PointerEvent&) {
@@ -97,10 +97,11 @@ void Toy::PutDown() {
 }
 
 void Toy::Land(float ground) {
-    auto& renderer = *object().Get<Renderer>();
-    renderer.sortingLayer("Default");
+    auto& sorted = *object().Get<Sorted>();
+    sorted.sortingLayer("Default");
     // Who stands lower on the screen is nearer.
-    renderer.order(beforeFurniture - static_cast<int>(ground * 100));
+    sorted.order(beforeFurniture - static_cast<int>(ground * 100));
+    onLand();
 }
 
 }  // namespace game::Sandbox

@@ -2,6 +2,7 @@
 // it is put down.
 #pragma once
 
+#include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/pointer/handlers.h"
 
@@ -13,6 +14,9 @@ using namespace engine;
 // a collider and the tag "Ground".
 class Toy final : public Component, public HandlesDown, public HandlesUp {
  public:
+    // It has come to stand on the ground.
+    Event<> onLand;
+
     void OnCreate() override;
     void OnFrame() override;
     void OnPointerDown(PointerEvent& event) override;

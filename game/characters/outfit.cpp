@@ -1,0 +1,57 @@
+#include "game/characters/outfit.h"
+
+#include <memory>
+
+#include "engine/animation/animator.h"
+#include "engine/base/log.h"
+#include "engine/scene/scene_object.h"
+#include "engine/skeleton/skeleton_body.h"
+
+namespace game::Characters {
+
+namespace {
+
+const std::string folder = "Spines/Npc/images/";
+
+// "dress/skirtZ/cloth001_sit_skirtZ" for "dress/skirtZ/cloth001_skirtZ".
+std::string Seated(std::string picture) { return picture.insert(picture.rfind('_'), "_sit"); }
+
+}  // namespace
+
+COMPONENT(Outfit, "Characters.Outfit");
+
+void Outfit::OnCreate() {
+    Skeleton& skeleton = object().Get<SkeletonBody>()->skeleton();
+    const Ref<Material> colored = skeleton.data()->material->Copy();
+    colored->Set("_ResultColor", skin);
+    for (Skeleton::Slot& slot : skeleton.slots()) slot.material = colored;
+    PutOn();
+}
+
+void Outfit::OnFrame() {
+    const bool sits = object().Get<Animator>()->GetBool("isSitting");
+    if (sits == sitting_) return;
+    sitting_ = sits;
+    PutOn();
+}
+
+void Outfit::PutOn() {
+    Skeleton& skeleton = object().Get<SkeletonBody>()->skeleton();
+    const auto worn = std::make_shared<Skin>(*skeleton.skin());
+    const Ref<Material> plain = Material::Create();
+    for (const std::string& name : pictures) {
+        Ref<Sprite> picture = sitting_ ? Resources::Load<Sprite>(folder + Seated(name)) : nullptr;
+        if (!picture) picture = Resources::Load<Sprite>(folder + name);
+        Skeleton::Slot* slot = skeleton.FindSlot(name.substr(name.rfind('_') + 1));
+        if (!picture || !slot) {
+            LogError("{} can't wear \"{}\"", object().path(), name);
+            continue;
+        }
+        worn->Put(slot->index, slot->name, worn->Find(slot->index, slot->name)->With(picture));
+        // The face is skin, too.
+        if (slot->name != "face") slot->material = plain;
+    }
+    skeleton.skin(worn);
+}
+
+}  // namespace game::Characters
