@@ -56,9 +56,10 @@ void SkeletonPart::Gather(const Skeleton& skeleton) {
     size_t seen = 0, parts = 0;
     bool othersSeen = false, othersDraw = false;
     const auto beginPart = [&](const Ref<Material>& material) {
-        if (materials_.size() == parts) materials_.emplace_back(), othersDraw = true;
-        if (materials_[parts] != material) materials_[parts] = material, othersDraw = true;
-        parts++;
+        const bool isMore = materials_.size() == parts;
+        if (isMore) materials_.emplace_back();
+        othersDraw |= isMore || materials_[parts] != material;
+        materials_[parts++] = material;
     };
 
     auto next = first_ == SkeletonData::none ? order.begin() : std::ranges::find(order, first_);
