@@ -1,0 +1,117 @@
+// The way from one page to the next, from top to bottom.
+#include "engine/base/log.h"
+#include "engine/motion/tween.h"
+#include "engine/storage/resources.h"
+#include "game/data/scene_manager.h"
+#include "game/frame/button_clickable.h"
+#include "game/frame/control_manager.h"
+#include "game/frame/controller.h"
+#include "game/frame/data_page.h"
+#include "game/frame/function.h"
+#include "game/frame/loading_curtain.h"
+#include "game/frame/loading_manager.h"
+#include "game/frame/overlay_effect.h"
+#include "game/frame/transtion.h"
+#include "game/services/ad_manager.h"
+#include "game/services/ktasc_helper.h"
+#include "game/services/sc_utils.h"
+#include "game/sound/sound_manager.h"
+
+namespace game {
+
+using namespace Framework;
+
+namespace {
+
+constexpr float fadeSeconds = 0.35f;
+
+RoutineHandle Cover() { return OverlayEffect::instance()->Fade(1, 1, 1, 1, fadeSeconds); }
+RoutineHandle Uncover() { return OverlayEffect::instance()->Fade(1, 1, 1, 0, fadeSeconds); }
+
+void CloseAccount(PageNumber page) {
+    if (page == PageNumber::None) return;
+    if (page == PageNumber::P008) return SoundManager::PlaySound("P008Doodling_Eraser_Stop");
+    SCUtils& clocks = *SCUtils::Instance();
+    clocks.SettlePagePlayTime();
+    KTASCHelper::Track("leave", {NameOf(page), clocks.GetPagePlayTime(NameOf(page))});
+    clocks.ResetPagePlayTime();
+}
+
+// At once, and without telling those who opened them.
+OperationsYieldInstruction DismissAllViews() {
+    OperationsYieldInstruction all;
+    for (const auto& controller : ControllerManager::controllers()) {
+        const auto operation = controller->Dismiss({}, true);
+        operation->onComplete = nullptr;
+        operation->onOperationStateChanged = nullptr;
+        all.Add(operation);
+    }
+    return all;
+}
+
+Routine ForgetOldPage(std::string) {
+    Resources::ReleaseUnused();
+    co_return;
+}
+
+Routine LoadPage(std::string scene) { return PVLibraryTarnAssetBundle::SceneManager::LoadSceneAsync(scene); }
+
+}  // namespace
+
+void Function::GotoPage(PageNumber pageNumber, bool showLoadingCurtain) {
+    Log("GotoPage:{}", NameOf(pageNumber));
+    ControllerManager::StartControllerCoroutine(DoGotoPage(pageNumber, showLoadingCurtain));
+}
+
+Routine Function::DoGotoPage(PageNumber page, bool showLoadingCurtain) {
+    if (isLoading_) co_return;
+    DataPage& data = DataPage::instance();
+    const PageNumber from = data.currentPage();
+    std::string scene = PageNumberSceneNameDict::GetSceneName(page);
+    CloseAccount(from);
+
+    isLoading_ = true;
+    KillAllTweens();
+    const auto control = ControlObject::Create();
+    control->isLocked(true);
+    co_await Cover();
+
+    data.WillGotoPage(page);
+    data.SetPageReady(page, false);
+    co_await NextFrame();
+    Log("Function_Loading1");
+    co_await Until([] { return !AdManager::Instance()->isPlaying(); });
+    Log("Function_Loading2");
+    co_await DismissAllViews();
+
+    std::shared_ptr<LoadingCurtain> curtain;
+    if (showLoadingCurtain) {
+        curtain = LoadingCurtain::Create();
+        co_await curtain->Present(Transtion::UIFadeIn);
+        co_await Uncover();
+    }
+
+    auto loading = Loading::LoadScene(scene, ForgetOldPage, LoadPage);
+    co_await loading;
+    if (loading->failed() && from != PageNumber::None) {
+        LogError("The page {} can't be opened, so the child stays on {}", NameOf(page), NameOf(from));
+        page = from;
+        data.SetPageReady(page, false);
+        loading = Loading::LoadScene(PageNumberSceneNameDict::GetSceneName(page), ForgetOldPage, LoadPage);
+        co_await loading;
+    }
+    co_await Until([&] { return loading->failed() || data.GetPageReady(page); });
+    co_await Seconds(0.25);
+
+    if (curtain) {
+        co_await Cover();
+        co_await curtain->Dismiss(Transtion::UIFadeOut, false);
+    }
+    co_await Uncover();
+    control->isLocked(false);
+    isLoading_ = false;
+    ButtonClickable::lockers.clear();
+    KTASCHelper::Track("enter", {NameOf(page)});
+}
+
+}  // namespace game
