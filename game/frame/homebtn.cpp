@@ -1,0 +1,50 @@
+#include "game/frame/homebtn.h"
+
+#include <string>
+
+#include "engine/scene/scene_object.h"
+#include "engine/ui/image.h"
+#include "game/bridge/pv_native.h"
+#include "game/data/dynamic_texture.h"
+#include "game/frame/adaptable_event.h"
+#include "game/frame/data_page.h"
+#include "game/frame/function.h"
+#include "game/services/ktasc_helper.h"
+#include "game/services/sc_source.h"
+#include "game/sound/sound_manager.h"
+
+namespace game {
+
+using Framework::GetEvent;
+using Framework::InteractionType;
+
+COMPONENT(Homebtn, "Homebtn");
+
+void Homebtn::OnFirstFrame() {
+    GetEvent(object(), InteractionType::OnClick).call([self = Ref<Homebtn>(this)] {
+        if (self) self->GoHome();
+    });
+}
+
+void Homebtn::GoHome() {
+    const std::string channel = PVNative::Instance().GetChannelName();
+    if (channel == "XYX233" || channel == "HUAWEI_GAME" || channel == "HONOR")
+        SCSource::interstitialSource = EInterstitialSource::Home;
+    const PageNumber page = DataPage::instance().currentPage();
+    Function::GotoPage(page == PageNumber::P001 ? PageNumber::P000 : PageNumber::P001);
+    KTASCHelper::Track("clickButton", {NameOf(page), object().name()});
+    SoundManager::PlaySound("UI_Button");
+}
+
+void Homebtn::SetStyle(bool isDefault) {
+    using PVLibraryTarnDynamicTexture::DynamicTexture;
+    const auto picture =
+        Resources::Load<DynamicTexture>(isDefault ? "Contents/Common/Textures/UI/Btn/HomeBtn.dyn"
+                                                  : "Contents/Common/Textures/UI/Btn/HomeBtn002.dyn");
+    if (!picture) return;
+    Image& image = *object().Get<Image>();
+    image.sprite = Sprite::Create(picture->texture);
+    image.SizeToSprite();
+}
+
+}  // namespace game

@@ -1,0 +1,180 @@
+#include "game/frame/game_popups.h"
+
+#include <cstdlib>
+#include <string>
+
+#include <gtest/gtest.h>
+
+#include "engine/animation/animator.h"
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/drawing/camera.h"
+#include "engine/geometry/collider.h"
+#include "engine/input/fingers.h"
+#include "engine/pointer/event_system.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/world.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/bridge/pv_native_action.h"
+#include "game/frame/homebtn.h"
+#include "game/frame/notification_center.h"
+#include "game/frame/npc_list_button.h"
+#include "game/frame/transtion.h"
+#include "game/services/sc_source.h"
+#include "tests/game/bridge/scripted_host.h"
+
+using namespace engine;
+using game::EInterstitialSource;
+using game::SCSource;
+using game::Transtion;
+using game::UIPopupLogout;
+using game::UIPopupLowMemory;
+using game::UIPopupResetData;
+using game::Framework::ControlManager;
+using game::Framework::NotificationCenter;
+
+namespace {
+
+// A page that popups can lie on. A frame takes a twentieth of a second.
+class GamePopupsTest : public testing::Test {
+ protected:
+    GamePopupsTest() {
+        world::Reset();
+        Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+        Clock::Step(0.05);
+        SceneObject* eye = SceneObject::Create("Camera");
+        eye->tag = "MainCamera";
+        eye->Add<Camera>();
+        SceneObject::Create("EventSystem")->Add<EventSystem>();
+        SceneObject::Create("PopupUI")->Add<Canvas>();
+    }
+    ~GamePopupsTest() override {
+        Clock::Step(0);
+        world::Reset();
+    }
+
+    static void Wait(double seconds) {
+        for (const double end = Clock::Now() + seconds; Clock::Now() < end - 0.01;) RunFrame();
+    }
+    static void Tap(const char* name) {
+        const SceneObject* object = Scenes::Find(name);
+        ASSERT_TRUE(object) << name;
+        const auto* canvas = object->GetAbove<Canvas>();
+        const Vec2 place = object->worldPosition();
+        Fingers::Press({FingerSource::Script, 0},
+                       canvas ? canvas->ToScreen(place) : Camera::Main()->ToScreen(place));
+        RunFrame();
+        Fingers::Release({FingerSource::Script, 0});
+        RunFrame();
+    }
+    // What the hint says that is on the screen; empty without one.
+    static std::string Hint() {
+        const SceneObject* hint = Scenes::Find("UIViewTextHint");
+        return hint ? hint->GetBelow<Text>()->text : "";
+    }
+};
+
+}  // namespace
+
+TEST_F(GamePopupsTest, ResettingTakesItsTimeAndSaysWhenItIsDone) {
+    UIPopupResetData::instance()->Present(Transtion::UIPopupScaleIn);
+    EXPECT_TRUE(ControlManager::isLocked());
+    Wait(0.5);
+    EXPECT_FALSE(ControlManager::isLocked());
+
+    Tap("Reset");
+    Wait(0.3);
+    const SceneObject* hand = Scenes::Find("Clock/Long");
+    const float before = hand->localRotation();
+    Wait(1.5);
+    EXPECT_NE(hand->localRotation(), before);
+    EXPECT_TRUE(ControlManager::isLocked());
+    EXPECT_TRUE(Scenes::Find("UIPopupResetData"));
+    EXPECT_EQ(Hint(), "");
+
+    Wait(1);
+    EXPECT_FALSE(ControlManager::isLocked());
+    EXPECT_FALSE(Scenes::Find("UIPopupResetData"));
+    EXPECT_EQ(Hint(), "Everything is as good as new. Have fun!");
+    Wait(2.7);
+    EXPECT_EQ(Hint(), "") << "it goes by itself";
+}
+
+TEST_F(GamePopupsTest, WhoStaysKeepsAllAndSomeShopsShowAnAdvert) {
+    ScriptedHost host;
+    for (const char* channel : {"GOOGLE_PLAY", "HONOR"}) {
+        host.answers[game::PAVEN::PVNativeAction::_ACTION_RETSTR_GET_PAVEN_CHANNEL_NAME] = channel;
+        SCSource::interstitialSource = EInterstitialSource::Play;
+        UIPopupResetData::instance()->Present(Transtion::UIPopupScaleIn);
+        Wait(0.5);
+        Tap("Close");
+        Wait(0.6);
+        EXPECT_FALSE(Scenes::Find("UIPopupResetData"));
+        EXPECT_EQ(Hint(), "");
+        EXPECT_EQ(SCSource::interstitialSource == EInterstitialSource::CloseReset,
+                  std::string_view(channel) == "HONOR");
+    }
+}
+
+TEST_F(GamePopupsTest, OneShopKnowsTheGameByAnotherName) {
+    ScriptedHost host;
+    host.answers[game::PAVEN::PVNativeAction::_ACTION_RETSTR_GET_PAVEN_CHANNEL_NAME] = "HUAWEI_GAME";
+    UIPopupResetData::instance()->Present();
+    Wait(0.2);
+    EXPECT_NE(Scenes::Find("HintText/Text@en")->Get<Text>()->text.find("Kite Tale World"), std::string::npos);
+}
+
+TEST_F(GamePopupsTest, TheOthersLeaveWhenTheyAreAnswered) {
+    UIPopupLowMemory::instance()->Present(Transtion::UIPopupScaleIn);
+    Wait(0.5);
+    Tap("Confirm");
+    Wait(0.6);
+    EXPECT_FALSE(Scenes::Find("UIPopupLowMemory"));
+
+    UIPopupLogout::instance()->Present(Transtion::UIPopupScaleIn);
+    Wait(0.5);
+    Tap("Reset");
+    Wait(1);
+    EXPECT_FALSE(Scenes::Find("UIPopupLogout"));
+    EXPECT_EQ(Hint(), "All tidied up. See you again soon!");
+}
+
+TEST_F(GamePopupsTest, TheListOfCharactersOpensOnce) {
+    SceneObject* button = SceneObject::Create("NpcList");
+    SceneObject* open = SceneObject::Create("Open", button);
+    open->Add<BoxCollider>();
+    button->Add<game::NpcListButton>();
+    int opened = 0;
+    NotificationCenter::AddObserver(
+        game::NotificationName::OnNpcListOpenChanged, button,
+        [&](Object*, const std::any& isOpen) { opened += std::any_cast<bool>(isOpen); });
+    Tap("Open");
+    Tap("Open");
+    Wait(0.5);
+    EXPECT_EQ(opened, 1);
+    EXPECT_FALSE(button->active());
+    NotificationCenter::Post(game::NotificationName::OnNpcListOpenChanged, false);
+    EXPECT_TRUE(button->active());
+
+    for (const bool faces : {true, false}) {
+        NotificationCenter::Post(game::NotificationName::OnFacialListOpenChanged, faces);
+        EXPECT_EQ(open->active(), !faces);
+        EXPECT_TRUE(button->active());
+    }
+    Tap("Open");
+    Wait(0.5);
+    EXPECT_EQ(opened, 2);
+}
+
+TEST_F(GamePopupsTest, TheHomeButtonHasTwoPictures) {
+    SceneObject* home = SceneObject::Create("Home", Scenes::Find("PopupUI"));
+    const auto* image = home->Add<Image>();
+    auto* button = home->Add<game::Homebtn>();
+    button->SetStyle(true);
+    const Ref<Texture> house = image->sprite->texture;
+    button->SetStyle(false);
+    EXPECT_NE(image->sprite->texture, house);
+    EXPECT_EQ(image->rect().size(), image->sprite->fullSize);
+}
