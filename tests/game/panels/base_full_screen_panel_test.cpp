@@ -1,0 +1,97 @@
+#include "game/panels/base_full_screen_panel.h"
+
+#include <string>
+
+#include <gtest/gtest.h>
+
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/world.h"
+#include "engine/screen/screen.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/canvas_scaler.h"
+#include "engine/ui/text.h"
+#include "game/panels/tmp_info.h"
+
+using namespace engine;
+using game::TMPInfo;
+using game::TMPInfoExtensions;
+
+namespace {
+
+class Album final : public game::BaseFullScreenPanel {
+ public:
+    void OnCreate() override {
+        SceneObject& page = object();
+        RootCanvasScaler = page.Add<CanvasScaler>();
+        ContainerCanvasGroup = page.Add<CanvasGroup>();
+        BgImgNode = SceneObject::Create("Background", &page);
+        EntityNode = SceneObject::Create("Entity", &page);
+        BaseFullScreenPanel::OnCreate();
+    }
+    void Tell(std::string& told) {
+        RegisterOnBeginOpen([&] { told += "opens "; });
+        RegisterOnEndOpen([&] { told += "open "; });
+        RegisterOnBeginClose([&] { told += "closes "; });
+        RegisterOnEndClose([&] { told += "closed "; });
+    }
+};
+COMPONENT(Album, "BaseFullScreenPanelTest.Album");
+
+}  // namespace
+
+TEST(BaseFullScreenPanelTest, ItFadesInAndOutAndIsLockedAsOftenAsAsked) {
+    world::Reset();
+    Clock::Step(0.1);
+    const Ref<Album> album = SceneObject::Create("Album")->Add<Album>();
+    const Ref<CanvasGroup> group = album->ContainerCanvasGroup;
+    std::string told;
+    album->Tell(told);
+    album->Open(true);
+    RunFrame();
+    EXPECT_FALSE(group->interactable);
+    for (int i = 0; i < 6; i++) RunFrame();
+    EXPECT_EQ(told, "opens open ");
+    EXPECT_EQ(group->alpha(), 1);
+    EXPECT_TRUE(group->interactable && group->blocksTouches);
+    album->Open(false);
+    EXPECT_EQ(told, "opens open ") << "each is told once";
+
+    album->LockTouch();
+    album->LockTouch();
+    album->UnlockTouch();
+    EXPECT_FALSE(group->blocksTouches);
+    album->UnlockTouch();
+    album->UnlockTouch();
+    EXPECT_TRUE(group->blocksTouches);
+    album->LockTouch();
+    EXPECT_FALSE(group->blocksTouches);
+
+    album->Close(true);
+    for (int i = 0; i < 7; i++) RunFrame();
+    EXPECT_EQ(told, "opens open closes closed ");
+    EXPECT_FALSE(album);
+    Clock::Step(0);
+    world::Reset();
+}
+
+TEST(TMPInfoTest, AMaterialGoesBeforeTheColour) {
+    world::Reset();
+    Text& label = *SceneObject::Create("Label")->Add<Text>();
+    TMPInfo info{.text = "{0} of {1}", .color = {1, 0, 0, 1}};
+    TMPInfoExtensions::SetFormat(label, info, {"3", "5"});
+    EXPECT_EQ(label.text, "3 of 5");
+    EXPECT_EQ(label.color, info.color);
+
+    info.material = Material::Create();
+    info.color = {0, 1, 0, 1};
+    TMPInfoExtensions::Set(label, info);
+    EXPECT_EQ(label.materials.front(), info.material);
+    EXPECT_EQ(label.color, Color(1, 0, 0, 1));
+    TMPInfoExtensions::Set(label, {.text = "Kite"});
+    EXPECT_EQ(label.text, "Kite");
+    EXPECT_EQ(label.color, Color(1, 0, 0, 1)) << "without a colour it stays as it is";
+    world::Reset();
+}
