@@ -25,6 +25,7 @@ class GameSettingConfig : public Asset {
     std::function<void()> onClickHome, onLogout;
     // The game's number on the page of awards, and that page's server, like "https://example.org".
     std::string appId, awardsHost;
+    // Links, or texts of the package, like "Parents/Privacy_en".
     std::string privacyUrl, userTermsUrl, forParentsUrl, rateUsUrl, followUrl, contactUrl;
     Ref<Curve> openPanelCurve, closePanelCurve;
     // In seconds.
