@@ -139,7 +139,9 @@ void WebStream::Transfer::WaitForMore() {
 
 void WebStream::Transfer::Throw(CURLcode why) const {
     if (why == CURLE_OPERATION_TIMEDOUT) throw TimedOut();
-    throw WebError(reason[0] ? reason : curl_easy_strerror(why));
+    WebError error(reason[0] ? reason : curl_easy_strerror(why));
+    error.cutShort = why == CURLE_PARTIAL_FILE;
+    throw error;
 }
 
 WebStream::WebStream(const WebCall& call, std::stop_token stop)

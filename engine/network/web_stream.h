@@ -19,6 +19,8 @@ struct WebError : std::runtime_error {
     using std::runtime_error::runtime_error;
     // Did it only take too long?
     bool timedOut = false;
+    // Did the server end before it had sent all that it announced?
+    bool cutShort = false;
 };
 
 class WebStream {
