@@ -18,7 +18,7 @@ static Routine Guarded(Routine step) {
     }
 }
 
-// Tells for as long as it stands that something is so.
+// Keeps a flag up for as long as it stands, also in a routine that is stopped.
 class While {
  public:
     explicit While(bool& flag) : flag_(flag) { flag_ = true; }
@@ -66,9 +66,6 @@ void IController::Begin() {
 // the newest request, and goes on from where the one before has come to.
 Routine IController::Live() {
     using enum OperationState;
-    // Whoever made it may let go of it while its view still comes or goes.
-    const Pointer self = weak_from_this().lock();
-    // Also when it is stopped: the handle is not there yet when a hook asks for something at once.
     const While living(isLiving_);
     while (!operation_->done()) {
         const Request request = operation_;
@@ -79,6 +76,7 @@ Routine IController::Live() {
             co_await Guarded(loader_->Load());
             target_ = loader_->target();
             if (!target_) {
+                // It can't be shown. Nothing stays locked for it.
                 Reach(*request, DidUnload);
                 request->Cancel();
                 continue;

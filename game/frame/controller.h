@@ -2,8 +2,7 @@
 //
 //     class Farewell final : public UIPopupBase<Farewell> {
 //      public:
-//         Farewell() { loader(std::make_shared<ResourcesLoader>("Contents/Common/Farewell.prefab",
-//         FindPopupUI)); }
+//         Farewell() { loader(std::make_shared<ResourcesLoader>("Contents/Farewell.prefab", FindPopupUI)); }
 //
 //      private:
 //         void Initialize() override;
@@ -85,10 +84,14 @@ class IController : public std::enable_shared_from_this<IController> {
  private:
     using Request = std::shared_ptr<Operation>;
 
+    // Makes a request the newest one.
     Request Ask(OperationType type, Transition transition = {});
+    // Sets to work on it, unless it is at work.
     void Begin();
     Routine Live();
+    // The part that a newer request cuts off.
     Routine Move(Request request, OperationState begin, OperationState end);
+    // Calls the hook of that name.
     void Reach(Operation& request, OperationState state);
 
     std::shared_ptr<ILoader> loader_;
@@ -97,6 +100,7 @@ class IController : public std::enable_shared_from_this<IController> {
     Request operation_;
     // What works on the requests, and the transition under way.
     RoutineHandle living_, moving_;
+    // Is it at work? Its handle is not there yet when its first hook asks for something.
     bool isLiving_ = false;
     std::vector<Pointer> children_;
     std::weak_ptr<IController> parent_;

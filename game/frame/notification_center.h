@@ -1,9 +1,7 @@
 // Lets parts of the game that do not know each other tell each other things.
 //
-//     NotificationCenter::AddObserver(NotificationName::OnNpcListOpenChanged, this,
-//                                     [this](Object*, const std::any& open) {
-//                                     Show(!std::any_cast<bool>(open)); });
-//     NotificationCenter::Post(NotificationName::OnNpcListOpenChanged, true);
+//     NotificationCenter::AddObserver(NotificationName::OnClickBlank, this, [this](auto...) { Close(); });
+//     NotificationCenter::Post(NotificationName::OnClickBlank);
 #pragma once
 
 #include <any>

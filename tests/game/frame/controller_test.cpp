@@ -244,6 +244,11 @@ TEST_F(ControllerTest, AreKnownWhileTheyLive) {
     EXPECT_NE(Sign::instance(), sign);
     sign = nullptr;
     EXPECT_EQ(ControllerManager::controllers().size(), before + 1);
+
+    // One that nobody remembers still comes to the end of what it was asked for.
+    Make<Sign>()->Present([](Ref<SceneObject>) -> Routine { co_await Seconds(0); });
+    EXPECT_EQ(Read(), " +load init load +appear appear");
+    EXPECT_EQ(ControllerManager::controllers().size(), before + 1);
 }
 
 TEST_F(ControllerTest, WhatStandsInTheSceneStaysThere) {

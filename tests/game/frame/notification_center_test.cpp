@@ -36,7 +36,7 @@ TEST(NotificationCenterTest, TellsThoseWhoListen) {
     EXPECT_EQ(post(camera, false), "aCamera-bCamera-cCamera-");
 
     // What changes meanwhile counts from the next time on.
-    NotificationCenter::AddObserver("Door", camera, [&](Object*, const std::any&) {
+    NotificationCenter::AddObserver("Door", camera, [&](auto...) {
         NotificationCenter::RemoveObserver("Door", cart);
         NotificationCenter::RemoveObserver("Door", camera);
         NotificationCenter::AddObserver("Door", camera, write("d"));
