@@ -1,7 +1,8 @@
 #include "game/frame/page_button.h"
 
 #include "engine/motion/tween.h"
-#include "engine/scene/scenes.h"
+#include "engine/scene/scene_object.h"
+#include "game/frame/function.h"
 
 namespace game::Framework {
 
@@ -14,7 +15,7 @@ void PageButton::OnPointerClick(PointerEvent&) {
 // Gives way under the finger first, so that the child sees what it did.
 Routine PageButton::Leave() {
     co_await PunchScale(object(), object().localScale() * -0.15f, 0.25f);
-    Scenes::Load(page);
+    Function::GotoPage(PageNumberSceneNameDict::GetPageNumber(page));
 }
 
 }  // namespace game::Framework

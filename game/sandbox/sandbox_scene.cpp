@@ -2,6 +2,7 @@
 
 #include "engine/scene/template.h"
 #include "game/data/resources_manager.h"
+#include "game/frame/homebtn.h"
 
 namespace game::Sandbox {
 
@@ -10,8 +11,10 @@ COMPONENT(SandboxScene, "Sandbox.SandboxScene");
 Routine SandboxScene::Preload() {
     co_await PBase::Preload();
     constexpr const char* rim = "Contents/Common/Prefabs/UI/SandboxAnchorUIGroup.prefab";
-    if (const auto group = PVLibraryTarnAssetBundle::ResourcesManager::Load<Template>(rim))
-        group->Make(anchorUITrans());
+    if (const auto group = PVLibraryTarnAssetBundle::ResourcesManager::Load<Template>(rim)) {
+        const SceneObject* made = group->Make(anchorUITrans());
+        if (_currentScene == PageNumber::P001) made->GetBelow<Homebtn>()->SetStyle(false);
+    }
     co_await NextFrame();
 }
 

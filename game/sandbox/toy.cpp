@@ -10,6 +10,7 @@
 #include "engine/geometry/colliders.h"
 #include "engine/motion/sequence.h"
 #include "engine/pointer/hit.h"
+#include "game/frame/control_manager.h"
 #include "game/sandbox/draggable.h"
 
 namespace game::Sandbox {
@@ -58,8 +59,9 @@ COMPONENT(Toy, "Sandbox.Toy");
 void Toy::OnCreate() { scale_ = object().localScale(); }
 
 void Toy::OnFrame() {
-    // At first, and when the window has become narrower.
-    if (!held() && Camera::Main()->view() != view_) PutDown();
+    // At first, and when the window has become narrower. What shields a page that comes would be in the way.
+    const bool isShielded = Framework::ControlManager::isLocked();
+    if (!held() && !isShielded && Camera::Main()->view() != view_) PutDown();
 }
 
 void Toy::OnPointerDown(PointerEvent&) {

@@ -29,12 +29,13 @@ class Report {
     // How often it takes memory.
     void Allocations(std::string_view name, double limit, const std::function<void()>& subject);
 
+    // For a figure that was measured in another way.
+    void Print(std::string_view name, double figure, std::string_view unit, double limit);
+
     // Whether any figure was over its limit.
     bool over() const { return over_; }
 
  private:
-    void Print(std::string_view name, double figure, std::string_view unit, double limit);
-
     bool over_ = false;
 };
 

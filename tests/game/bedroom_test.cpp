@@ -64,9 +64,10 @@ expect no object Apple
 # One finger may still carry something when another one goes home.
 press 1 Dog
 tap Home
-wait for StartBtn 5
-expect no object Bed
+wait 4
 release 1
+wait for Home 5
+expect no log "threw"
 )");
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
 

@@ -1,0 +1,50 @@
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include <GLES3/gl3.h>
+
+#include "engine/app/frame.h"
+#include "engine/drawing/painter.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/world.h"
+#include "engine/screen/screen.h"
+#include "engine/storage/resources.h"
+#include "game/frame/function.h"
+#include "tests/bench/bench.h"
+
+using namespace engine;
+
+namespace {
+
+// In real time, on a screen that shows at most sixty pictures a second.
+double SecondsTo(game::PageNumber page) {
+    using Clock = std::chrono::steady_clock;
+    const auto start = Clock::now();
+    for (game::Function::GotoPage(page); game::Function::isLoading();) {
+        const auto nextFrame = Clock::now() + std::chrono::microseconds(16667);
+        RunFrame();
+        Painter::Finish();
+        glFinish();
+        std::this_thread::sleep_until(nextFrame);
+    }
+    return std::chrono::duration<double>(Clock::now() - start).count();
+}
+
+}  // namespace
+
+BENCH(page_switch) {
+    Screen::Open(ScreenKind::Offscreen, 1920, 1080, "bench");
+    Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "package");
+    Scenes::CreateEmpty("Start");
+    RunFrame();
+
+    // Four times the white sheet, the curtain up and down, and a moment for the page to settle.
+    constexpr double waits = 4 * 0.35 + 2 * 0.3 + 0.25;
+    const double beyond = SecondsTo(game::PageNumber::P003) - waits;
+    report.Print("page_switch_beyond_waits_ms", beyond * 1000, "ms", 500);
+
+    world::Reset();
+    EmptyGraveyard();
+    Screen::Close();
+}
