@@ -66,6 +66,8 @@ void IController::Begin() {
 // the newest request, and goes on from where the one before has come to.
 Routine IController::Live() {
     using enum OperationState;
+    // Whoever made it may let go of it while its view still comes or goes.
+    const Pointer self = weak_from_this().lock();
     const While living(isLiving_);
     while (!operation_->done()) {
         const Request request = operation_;
