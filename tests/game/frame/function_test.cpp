@@ -1,0 +1,94 @@
+#include "game/frame/function.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/motion/curve.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/world.h"
+#include "game/frame/control_manager.h"
+#include "game/sandbox/sandbox_object.h"
+
+using namespace game;
+
+namespace {
+
+class FunctionTest : public testing::Test {
+ protected:
+    FunctionTest() {
+        world::Reset();
+        Clock::Step(0.1);
+        Scenes::CreateEmpty("Page");
+    }
+    ~FunctionTest() override {
+        world::Reset();
+        Clock::Step(0);
+    }
+
+    static void Pass(double seconds) {
+        for (double time = 0; time < seconds - timeSlack; time += 0.1) RunFrame();
+    }
+};
+
+}  // namespace
+
+TEST_F(FunctionTest, BouncesOnceHoweverOftenItIsTapped) {
+    // Goes up to the full size in the middle, and stays there.
+    const Ref<Curve> curve = new Curve;
+    SceneObject& ball = *SceneObject::Create("Ball");
+    std::string told;
+    Bounce bounce{
+        .originscale = {2, 2}, .m_curve = curve, .playSound = false, .callback = [&] { told += "first "; }};
+    EXPECT_FLOAT_EQ(Function::PlayQAction(ball, bounce), 0.4f);
+    Pass(0.2);
+    EXPECT_GT(ball.localScale().x, 2);
+
+    bounce.callback = [&] { told += "second "; };
+    bounce.isP001Building = true;
+    Function::PlayQAction(ball, bounce);
+    EXPECT_EQ(ball.localScale(), Vec2(2, 2));
+    Pass(0.2);
+    EXPECT_LT(ball.localScale().x, 2);
+    EXPECT_GT(ball.localScale().y, 2);
+    Pass(1);
+    EXPECT_EQ(ball.localScale(), Vec2(2, 2));
+    EXPECT_EQ(told, "second ");
+}
+
+TEST_F(FunctionTest, KeepsFingersOutUntilItsTimeIsOver) {
+    using Framework::ControlManager;
+    bool isDone = false;
+    Function::DelayActionWithLock(0.5f, [&] { isDone = true; });
+    Pass(0.4);
+    EXPECT_TRUE(ControlManager::isLocked());
+    Pass(0.3);
+    EXPECT_FALSE(ControlManager::isLocked());
+    EXPECT_TRUE(isDone);
+}
+
+TEST_F(FunctionTest, KnowsWhatAThingLiesIn) {
+    using namespace Sandbox;
+    // A cup in a bag in a car.
+    const auto make = [](const char* variety) {
+        SandboxObject* thing = SceneObject::Create(variety)->Add<SandboxObject>();
+        thing->variety = variety;
+        return thing;
+    };
+    const auto put = [](SandboxObject* thing, SandboxObject* into) {
+        SandboxSlot* slot = into->object().Add<SandboxSlot>();
+        slot->sandboxObject = into;
+        thing->belongSlot = slot;
+    };
+    SandboxObject *cup = make("Cup"), *bag = make("Bag"), *car = make("Car");
+    put(cup, bag);
+    put(bag, car);
+    EXPECT_TRUE(Function::CheckIsBelongToTargetObj(*cup, "Car"));
+    EXPECT_FALSE(Function::CheckIsBelongToTargetObj(*cup, "Cup"));
+    EXPECT_FALSE(Function::CheckIsBelongToTargetObj(*car, "Car"));
+}
+
+TEST(HsvTest, BecomesRgb) {
+    EXPECT_EQ(Function::HSVToRGB({0, 1, 1}), Vec3(1, 0, 0));
+    EXPECT_EQ(Function::HSVToRGB({0.5f, 0, 0.3f}), Vec3(0.3f));
+}
