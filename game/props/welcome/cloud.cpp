@@ -5,13 +5,6 @@
 
 namespace game::Welcome {
 
-namespace {
-
-// How far from the middle no screen shows it any more.
-constexpr float outOfSight = 15.5f;
-
-}  // namespace
-
 COMPONENT(Cloud, "Welcome.Cloud");
 
 void Cloud::OnFrame() {

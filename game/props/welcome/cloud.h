@@ -11,8 +11,10 @@ class Cloud final : public Component {
  public:
     // In units a second.
     float speed = 0.2f;
+    // How far from the middle nobody sees it any more.
+    float outOfSight = 15.5f;
 
-    FIELDS(speed)
+    FIELDS(speed, outOfSight)
 
     void OnFrame() override;
 };

@@ -1,0 +1,28 @@
+#include "game/props/main_map/p001_building.h"
+
+#include "engine/scene/scene_object.h"
+#include "game/frame/adaptable_event.h"
+#include "game/frame/control_manager.h"
+#include "game/frame/function.h"
+
+namespace game::P001 {
+
+COMPONENT(P001Building, "P001.P001Building");
+
+void P001Building::OnFirstFrame() {
+    using Framework::GetEvent;
+    GetEvent(object(), Framework::InteractionType::OnClick).call([self = Ref<P001Building>(this)] {
+        if (self) self->Start(self->Enter());
+    });
+}
+
+Routine P001Building::Enter() {
+    const auto control = Framework::ControlObject::Create();
+    control->isLocked(true);
+    co_await Seconds(Function::PlayQAction(
+        object(), {.originscale = object().localScale(), .power = 1.1f, .isP001Building = true}));
+    control->isLocked(false);
+    if (pageNumber != PageNumber::None) Function::GotoPage(pageNumber);
+}
+
+}  // namespace game::P001
