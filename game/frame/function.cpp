@@ -9,20 +9,19 @@
 #include "engine/motion/curve.h"
 #include "engine/motion/sequence.h"
 #include "engine/scene/template.h"
-#include "game/data/resources_manager.h"
 #include "game/frame/control_manager.h"
 #include "game/frame/controller.h"
+#include "game/frame/utilities.h"
 #include "game/sandbox/sandbox_object.h"
 #include "game/sound/sound_manager.h"
 
 namespace game {
 
 using Framework::ControlObject;
-using PVLibraryTarnAssetBundle::ResourcesManager;
 
 Ref<SceneObject> Function::PlayParticleOnSandObject(std::string_view path, SceneObject& parent, int sortGroup,
                                                     float destroyTime, bool autoDestroy) {
-    const auto found = ResourcesManager::Load<Template>(path);
+    const auto found = Utilities::LoadByRelativePath<Template>(path);
     if (!found) return nullptr;
     SceneObject* effect = found->Make(&parent);
     effect->localScale({1, 1});
@@ -38,9 +37,9 @@ float Function::PlayQAction(SceneObject& node, const Bounce& bounce) {
     const Vec2 rest = isFlat ? Vec2{1, 1} : bounce.originscale;
     const Vec2 grown = bounce.isP001Building ? Vec2{1 / bounce.power, bounce.power} : Vec2{bounce.power};
     node.localScale(rest);
-    const auto curve = bounce.m_curve
-                           ? bounce.m_curve
-                           : ResourcesManager::Load<Curve>("Contents/Common/Animations/CommonBtnQ.asset");
+    const auto curve =
+        bounce.m_curve ? bounce.m_curve
+                       : Utilities::LoadByRelativePath<Curve>("Contents/Common/Animations/CommonBtnQ.asset");
     if (bounce.playSound) {
         const SceneObject* sounds = node.FindChild("Sounds");
         SoundManager::PlaySound("Common_Bounce", sounds ? sounds : &node);

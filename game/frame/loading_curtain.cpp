@@ -13,18 +13,16 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/data/config_table.h"
-#include "game/data/resources_manager.h"
 #include "game/foundation/string_utils.h"
 #include "game/frame/data_page.h"
 #include "game/frame/function.h"
 #include "game/frame/lifecycle.h"
 #include "game/frame/loaders.h"
+#include "game/frame/utilities.h"
 #include "game/sound/audio_manager.h"
 #include "game/sound/sound_manager.h"
 
 namespace game {
-
-using PVLibraryTarnAssetBundle::ResourcesManager;
 
 namespace {
 
@@ -32,7 +30,7 @@ constexpr const char* tweenId = "loadingtween";
 
 void Show(Image& image, std::string_view icon) {
     image.sprite =
-        ResourcesManager::Load<Sprite>(fmt::format("Contents/Loading/Textures/Icons/{}.dyn", icon));
+        Utilities::LoadByRelativePath<Sprite>(fmt::format("Contents/Loading/Textures/Icons/{}.dyn", icon));
     image.SizeToSprite();
 }
 

@@ -14,7 +14,9 @@
 #include "game/frame/data_page.h"
 #include "game/frame/function.h"
 #include "game/frame/global_event_block.h"
+#include "game/frame/kite_tale_atlas.h"
 #include "game/frame/notification_center.h"
+#include "game/panels/ua_video_helper_events.h"
 #include "game/sandbox/sandbox_object_manager.h"
 #include "game/sandbox/sandbox_settings.h"
 #include "game/services/sc_utils.h"
@@ -25,6 +27,8 @@ using Framework::ControlManager;
 using Framework::ControlObject;
 using Framework::NotificationCenter;
 using Sandbox::SandboxSettings;
+using HideUI = UAVideoHelperEvents::CallHideUIEvent;
+using ShowUI = UAVideoHelperEvents::CallShowUIEvent;
 
 // --- A page's life
 
@@ -33,10 +37,10 @@ void PBase::OnCreate() {
     if (!std::exchange(s_initializedMoreGame, true)) PVNative::Instance().InitPromote();
     const Ref<PBase> page = this;
     hideAllUI = [page] {
-        if (page) page->ShowUI(false);
+        if (page) page->SetUIShown(false);
     };
     showAllUI = [page] {
-        if (page) page->ShowUI(true);
+        if (page) page->SetUIShown(true);
     };
 }
 
@@ -98,6 +102,10 @@ void PBase::Initialize() {
 
     OnLockChangedListener(ControlManager::isLocked());
     lockToken_ = ControlManager::onLockChanged.Add(this, OnLockChangedListener);
+
+    KiteTaleAtlas& atlas = KiteTaleAtlas::Interface();
+    hideToken_ = atlas.On<HideUI>().Add(this, [](const HideUI&) { hideAllUI(); });
+    showToken_ = atlas.On<ShowUI>().Add(this, [](const ShowUI&) { showAllUI(); });
 }
 
 void PBase::Deinitialize() {
@@ -107,6 +115,9 @@ void PBase::Deinitialize() {
           NotificationName::OnUIPopupWillDisappear})
         NotificationCenter::RemoveObserver(notification, this);
     ControlManager::onLockChanged.Remove(lockToken_);
+    KiteTaleAtlas& atlas = KiteTaleAtlas::Interface();
+    atlas.On<HideUI>().Remove(hideToken_);
+    atlas.On<ShowUI>().Remove(showToken_);
 }
 
 void PBase::InitEditSandboxDataMode() {
@@ -142,7 +153,7 @@ void PBase::OnUIPopupWillDisappear(Object*, const std::any&) {
     _uiPopupCount--;
 }
 
-void PBase::ShowUI(bool shown) const {
+void PBase::SetUIShown(bool shown) const {
     for (const Ref<SceneObject>& root : {_gameUITrans, _anchorUITrans, _popupUITrans})
         if (root) root->active(shown);
 }

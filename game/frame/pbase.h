@@ -66,14 +66,14 @@ class PBase : public Component {
     void WatchBackKey();
     // Fingers reach the page only while nothing is locked.
     static void OnLockChangedListener(bool locked);
-    void ShowUI(bool shown) const;
+    void SetUIShown(bool shown) const;
 
     static inline bool isPreloading_ = false, s_initializedMoreGame = false,
                        _isInitedEditSandboxDataMode = false;
 
     Ref<SceneObject> _gameTrans, _gameUITrans, _anchorUITrans, _popupUITrans;
     int _uiPopupCount = 0;
-    ListenerToken lockToken_ = 0;
+    ListenerToken lockToken_ = 0, hideToken_ = 0, showToken_ = 0;
 };
 
 }  // namespace game

@@ -1,8 +1,8 @@
 #include "game/sandbox/sandbox_scene.h"
 
 #include "engine/scene/template.h"
-#include "game/data/resources_manager.h"
 #include "game/frame/homebtn.h"
+#include "game/frame/utilities.h"
 
 namespace game::Sandbox {
 
@@ -11,7 +11,7 @@ COMPONENT(SandboxScene, "Sandbox.SandboxScene");
 Routine SandboxScene::Preload() {
     co_await PBase::Preload();
     constexpr const char* rim = "Contents/Common/Prefabs/UI/SandboxAnchorUIGroup.prefab";
-    if (const auto group = PVLibraryTarnAssetBundle::ResourcesManager::Load<Template>(rim)) {
+    if (const auto group = Utilities::LoadByRelativePath<Template>(rim)) {
         const SceneObject* made = group->Make(anchorUITrans());
         if (_currentScene == PageNumber::P001) made->GetBelow<Homebtn>()->SetStyle(false);
     }

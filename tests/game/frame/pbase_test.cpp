@@ -12,7 +12,9 @@
 #include "game/frame/control_manager.h"
 #include "game/frame/data_page.h"
 #include "game/frame/global_event_block.h"
+#include "game/frame/kite_tale_atlas.h"
 #include "game/frame/notification_center.h"
+#include "game/panels/ua_video_helper_events.h"
 #include "tests/game/bridge/scripted_host.h"
 
 using namespace game;
@@ -73,10 +75,10 @@ TEST(PBaseTest, BuildsItselfOutOfSightAndThenLetsTheChildPlay) {
     NotificationCenter::Post(NotificationName::OnUIPopupDidAppear);
     NotificationCenter::Post(NotificationName::OnUIPopupWillDisappear);
     EXPECT_EQ(page.uiPopupCount(), 1);
-    PBase::hideAllUI();
+    KiteTaleAtlas::Interface().SendEvent<UAVideoHelperEvents::CallHideUIEvent>();
     EXPECT_FALSE(Scenes::Find("GameUI"));
     EXPECT_TRUE(Scenes::Find("Game"));
-    PBase::showAllUI();
+    KiteTaleAtlas::Interface().SendEvent<UAVideoHelperEvents::CallShowUIEvent>();
     EXPECT_TRUE(Scenes::Find("GameUI"));
     world::Reset();
 }
