@@ -2,11 +2,9 @@
 
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
-#include "game/data/resources_manager.h"
+#include "game/frame/utilities.h"
 
 namespace game::Framework {
-
-using PVLibraryTarnAssetBundle::ResourcesManager;
 
 ResourcesLoader::ResourcesLoader(std::string itsPath, Ref<SceneObject> parent)
     : path(std::move(itsPath)), parent_(std::move(parent)) {}
@@ -21,7 +19,7 @@ Ref<SceneObject> ResourcesLoader::parent() {
 
 Routine ResourcesLoader::Load() {
     isWorking_ = true;
-    const auto found = ResourcesManager::Load<Template>(path);
+    const auto found = Utilities::LoadByRelativePath<Template>(path);
     if (!found) LogError("ResourcesLoader Load Faild:{}", path);
     co_await NextFrame();
     if (found && !target_) target_ = found->Make(parent().get());
