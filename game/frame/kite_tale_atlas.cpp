@@ -1,5 +1,7 @@
 #include "game/frame/kite_tale_atlas.h"
 
+#include "game/panels/ua_video_helper.h"
+
 namespace game {
 
 KiteTaleAtlas& KiteTaleAtlas::Interface() {
@@ -11,6 +13,6 @@ KiteTaleAtlas& KiteTaleAtlas::Interface() {
     return *atlas;
 }
 
-void KiteTaleAtlas::Init() {}
+void KiteTaleAtlas::Init() { RegisterSystem(std::make_shared<UAVideoUISystem>()); }
 
 }  // namespace game
