@@ -1,6 +1,7 @@
 #include "engine/screen/screen.h"
 
 #include <algorithm>
+#include <limits>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -24,6 +25,7 @@ struct Display {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     std::unique_ptr<FrameBuffer> buffer;
+    int heightLimit = std::numeric_limits<int>::max();
 
     explicit Display(ScreenKind kind) : kind(kind) {}
     ~Display() {
@@ -31,6 +33,13 @@ struct Display {
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    // Its own pixels, however many of them are drawn.
+    SDL_Point size() const {
+        SDL_Point size{0, 0};
+        SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+        return {std::max(size.x, 1), std::max(size.y, 1)};
     }
 };
 
@@ -115,9 +124,13 @@ bool Screen::isSeen() { return display && display->kind != ScreenKind::Offscreen
 
 Vec2 Screen::size() {
     if (!display) return {1920, 1080};
-    int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(display->window, &width, &height);
-    return {std::max(width, 1), std::max(height, 1)};
+    const SDL_Point full = display->size();
+    const int height = std::min(full.y, display->heightLimit);
+    return {std::max(full.x * height / full.y, 1), height};
+}
+
+void Screen::LimitHeight(int pixels) {
+    if (display) display->heightLimit = pixels;
 }
 
 float Screen::dpi() {
@@ -161,8 +174,9 @@ void Screen::Show() {
     const FrameBuffer& buffer = *display->buffer;
     buffer.Bind();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, buffer.width, buffer.height, 0, 0, buffer.width, buffer.height,
-                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    const SDL_Point full = display->size();
+    glBlitFramebuffer(0, 0, buffer.width, buffer.height, 0, 0, full.x, full.y, GL_COLOR_BUFFER_BIT,
+                      full.y == buffer.height ? GL_NEAREST : GL_LINEAR);
     SDL_GL_SwapWindow(display->window);
 }
 

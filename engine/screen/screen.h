@@ -25,6 +25,8 @@ class Screen {
 
     // In pixels, as it is now: it follows the window. 1920 by 1080 while none is open.
     static Vec2 size();
+    // Draws at most so many pixels from bottom to top, and shows them as large as the screen is.
+    static void LimitHeight(int pixels);
     // Its pixels to an inch; 0 when nobody knows.
     static float dpi();
 
