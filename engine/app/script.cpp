@@ -17,6 +17,7 @@
 #include "engine/base/random.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/renderer.h"
+#include "engine/geometry/collider.h"
 #include "engine/input/fingers.h"
 #include "engine/input/keys.h"
 #include "engine/scene/scenes.h"
@@ -82,8 +83,15 @@ void Wait(double seconds) {
     for (const double end = Now() + seconds; !Reached(end);) Frame();
 }
 
+// What is made to be touched is not there before it can be.
+bool IsThere(const std::string& name) {
+    const SceneObject* object = Scenes::Find(name);
+    const auto* collider = object ? object->Get<Collider>() : nullptr;
+    return object && (!collider || collider->canBeHit());
+}
+
 void WaitFor(const std::string& name, double seconds) {
-    for (const double end = Now() + seconds; !Scenes::Find(name); Frame())
+    for (const double end = Now() + seconds; !IsThere(name); Frame())
         if (Reached(end)) Fail("it did not come");
     Frame();  // what has just come is drawn from now on
 }

@@ -1,7 +1,8 @@
 // What plays in a person's place: lines that run one after the other, with times in seconds of the game.
 //
 //     wait 2.5
-//     wait for StartBtn 20          # until an active object of that name is there; fails after 20 s
+//     wait for StartBtn 20          # until an active object of that name is there, and can be touched if
+//                                   # it has a collider; fails after 20 s
 //     tap StartBtn                  # an object's middle, or: tap 960 540
 //     press 1 Npc001                # finger 1 comes down ...
 //     move 1 Bed 0.5                # ... is at the bed half a second later ...
@@ -12,7 +13,7 @@
 //     focus off
 //     shot page.png
 //     expect object Home            # or: expect no object Home
-//     expect no log "Error"         # or: expect log "GotoPage:P001"
+//     expect no log "failed:"       # or: expect log "GotoPage:P001"
 //     quit
 //
 // A name can be a path ("Popup/Close"). What holds a blank stands in quotes.
