@@ -1,4 +1,6 @@
 // The bedroom, as a child plays in it.
+#include <filesystem>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -79,6 +81,7 @@ expect no log "threw"
 TEST_F(Bedroom, GreetsInTheLanguageOfThePlayer) {
     place.Put("play.txt", "wait for StartBtn 5\ntap StartBtn\nwait for Greeting 5\nwait 2\nshot page.png");
     const auto greet = [&](const std::string& language) {
+        std::filesystem::remove_all(place.path / "data");  // only the first start leads here
         EXPECT_EQ(Run("--seed 7 --script play.txt --language " + language).code, 0);
         return Picture::Decode(ReadFile(place.path / "page.png").value()).pixels;
     };
