@@ -10,7 +10,7 @@ namespace game {
 
 using namespace engine;
 
-class SwitchObjectByLanguage final : public Component {
+class SwitchObjectByLanguage : public Component {
  public:
     // Like "english".
     static std::string GetLanguage();
