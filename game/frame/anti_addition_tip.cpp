@@ -25,7 +25,7 @@ void AntiAdditionTip::CheckRegistration() {
     const auto form = Resources::Load<Template>("RealNameAuthentication");
     if (!form) return;
     realName = form->Make();
-    realName->GetBelow<Canvas>()->order(overAllElse);
+    if (Canvas* canvas = realName->GetBelow<Canvas>()) canvas->order(overAllElse);
 }
 
 void AntiAdditionTip::AskForNetwork() {

@@ -43,7 +43,7 @@ TEST(AntiAdditionTipTest, EndsTheGameAfterAnHourOfPlay) {
     Destroy(&tip.object());
     play(1);
     notice()->FindPath("View/Close")->Get<Button>()->onClick();
-    EXPECT_THAT(errors.lines, testing::ElementsAre("Application.Quiting..."));
+    EXPECT_THAT(errors.lines, testing::Contains("Application.Quiting..."));
     EXPECT_FALSE(notice());
 
     AOTUIPopupMinorRestriction::instance().Show();

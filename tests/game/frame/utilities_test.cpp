@@ -51,6 +51,7 @@ TEST(UtilitiesTest, KeepsPictures) {
     folder.Put("Designs/dress.png", "no picture");
     EXPECT_FALSE(Utilities::GetTextureFromDisk("Designs", "dress"));
     LRUManager::Release();
+    Preferences::Save();  // later it would be told that the folder is gone
 }
 
 TEST(UtilitiesTest, ScrollsToAnEnd) {
