@@ -61,6 +61,22 @@ expect no log "failed:"
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
 }
 
+TEST_F(Launch, SomeSettingsAreForOneShopOnly) {
+    place.Put("play.txt", R"(
+wait for StartBtn 10
+tap SettingBtn
+wait 1
+expect object privacy
+expect object unregister
+expect object doublelist
+expect no object rateus
+expect no object privacy_settings
+)");
+    EXPECT_EQ(Run("--script play.txt --channel VIVO").code, 0);
+    EXPECT_EQ(Run("--script play.txt --channel AMAZON").lastLine,
+              "play.txt, line 6: expect object unregister: there is no active object \"unregister\"");
+}
+
 TEST_F(Launch, DrawsNoMoreLinesThanItNeeds) {
     const auto width = [&](const std::string& screen) {
         size = screen;
