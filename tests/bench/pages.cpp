@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <chrono>
 #include <filesystem>
 #include <thread>
@@ -41,8 +42,10 @@ BENCH(page_switch) {
 
     // Four times the white sheet, the curtain up and down, and a moment for the page to settle.
     constexpr double waits = 4 * 0.35 + 2 * 0.3 + 0.25;
-    const double beyond = SecondsTo(game::PageNumber::P003) - waits;
-    report.Print("page_switch_beyond_waits_ms", beyond * 1000, "ms", 500);
+    double longest = 0;
+    for (const game::PageNumber page : {game::PageNumber::P001, game::PageNumber::P003})
+        longest = std::max(longest, SecondsTo(page));
+    report.Print("page_switch_beyond_waits_ms", (longest - waits) * 1000, "ms", 500);
 
     world::Reset();
     EmptyGraveyard();
