@@ -21,13 +21,26 @@ Ref<TouchEventTrigger> s_Current;
 // Also while it is switched off: another one beside it would then take all touches.
 Ref<EventSystem> s_CurrentEventSystem;
 
+bool IsOver(const TouchEventData& touch) {
+    const Finger* finger = Fingers::Find(touch.pointerId);
+    return touch.pointerEventData->released || !finger || finger->up;
+}
+
 }  // namespace
 
 TouchEventTrigger& TouchEventTrigger::Get(SceneObject& target) {
     return *target.GetOrAdd<TouchEventTrigger>();
 }
 
-TouchEventTrigger* TouchEventTrigger::current() { return s_Current.get(); }
+// What lies on the screen elsewhere, a palm perhaps, keeps no button from the next finger.
+TouchEventTrigger* TouchEventTrigger::current() {
+    return s_Current && s_Current->held() ? s_Current.get() : nullptr;
+}
+
+bool TouchEventTrigger::held() const {
+    return running() &&
+           std::ranges::any_of(touches_, [](const auto& touch) { return !IsOver(*touch.second); });
+}
 
 void TouchEventTrigger::Clear() {
     for (auto* event : {&onTouchBegan, &onTouchMoved, &onTouchEnded, &onClick}) event->Clear();
@@ -44,8 +57,9 @@ Vec3 TouchEventTrigger::ToWorld(Vec2 screen) const {
 
 void TouchEventTrigger::OnPointerDown(PointerEvent& event) {
     if (!eventCamera()) return;
-    if (!s_Current) s_Current = this;
-    if (s_Current != this) return;
+    if (current() && s_Current != this) return;
+    s_Current = this;
+    EndLostTouches();
     if (!multiTouchEnabled && !touches_.empty() && !touches_.contains(event.finger)) return;
 
     const auto touch = std::make_shared<TouchEventData>();
@@ -95,12 +109,13 @@ void TouchEventTrigger::OnDisable() {
     for (const auto& [finger, touch] : touches_) touch->isDragOut = true;
 }
 
+void TouchEventTrigger::EndLostTouches() {
+    for (const auto& [finger, touch] : TouchEventDataDict(touches_))
+        if (IsOver(*touch)) OnPointerUp(*touch->pointerEventData);
+}
+
 void TouchEventTrigger::OnLateFrame() {
-    if (std::ranges::all_of(Fingers::all(), &Finger::up)) {
-        for (const auto& [finger, touch] : TouchEventDataDict(touches_))
-            OnPointerUp(*touch->pointerEventData);
-        s_Current = nullptr;
-    }
+    EndLostTouches();
     if (!std::exchange(hasTouchEvents_, false)) return;
     if (multiTouchEnabled && !touches_.empty()) onMultiTouchEvent(object(), touches_);
 }

@@ -39,7 +39,7 @@ class TouchEventTrigger final : public Component, public HandlesDown, public Han
 
     // The one of an object, which gets one when it has none.
     static TouchEventTrigger& Get(SceneObject& target);
-    // The one that was pressed first. All others hear nothing until no finger is left on the screen.
+    // The one that a finger holds. All others hear nothing meanwhile.
     static TouchEventTrigger* current();
 
     // Who tells where a touch lies in the world: the main camera, if nothing else is said. Without any, no
@@ -75,6 +75,9 @@ class TouchEventTrigger final : public Component, public HandlesDown, public Han
 
  private:
     Vec3 ToWorld(Vec2 screen) const;
+    bool held() const;
+    // Ends the touches of fingers that left while it was away.
+    void EndLostTouches();
 
     Ref<Camera> eventCamera_;
     TouchEventDataDict touches_;

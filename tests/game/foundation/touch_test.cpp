@@ -122,6 +122,15 @@ TEST_F(TouchTest, OneObjectOwnsAllTouchesAndHearsTheFirst) {
     Release(0);
     EXPECT_EQ(Told(), "A:ended0 A:click0 B:began0 B:ended0 B:click0 ");
 
+    // A palm rests beside them.
+    Press(0, {6, 0});
+    for (const float place : {0.0f, 3.0f}) {
+        Press(1, {place, 0});
+        Release(1);
+    }
+    Release(0);
+    EXPECT_EQ(Told(), "A:began1 A:ended1 A:click1 B:began1 B:ended1 B:click1 ");
+
     a.multiTouchEnabled = true;
     size_t most = 0, calls = 0;
     a.onMultiTouchEvent.Add([&](SceneObject&, const TouchEventTrigger::TouchEventDataDict& touches) {
