@@ -42,7 +42,7 @@ BENCH(room) {
 
     constexpr double sixtyASecond = 1000 / 60.0;
     report.Time("room_frame_ms", sixtyASecond, [] {
-        Move({"Npc001", "Npc003", "Dog", "SoccerBall"});
+        Move({"Npc001", "Npc002", "Dog", "SoccerBall"});
         Frame();
     });
     report.Time("room_frame_moving_view_ms", bench::noLimit, [] {

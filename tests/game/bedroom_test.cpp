@@ -36,7 +36,7 @@ shot before.png
 
 press 1 TeddyBear
 press 2 Npc001
-press 3 Sleeper
+press 3 600 211
 move 1 100 300 0.2
 move 2 700 400 0.2
 move 3 300 300 0.2
