@@ -23,7 +23,7 @@ namespace {
 constexpr int64_t largestFile = std::numeric_limits<int32_t>::max();
 
 // The name of the index in the preferences. A file of that name is read when they hold none.
-std::string IndexName() { return PVNative::GetWritableFolderPath() + "lru_disk_map.z"; }
+constexpr const char* indexName = "lru_disk_map.z";
 
 std::string Replaced(std::string text, std::string_view what, std::string_view by) {
     for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += by.size())
@@ -31,9 +31,17 @@ std::string Replaced(std::string text, std::string_view what, std::string_view b
     return text;
 }
 
+// As it is called within the writable folder, which may lie elsewhere in the next run.
 std::string GetFilePath(std::string_view path) {
-    return Replaced(Replaced(std::string(path), "\\", "/"), "//", "/");
+    std::string file = Replaced(Replaced(std::string(path), "\\", "/"), "//", "/");
+    const std::string folder = PVNative::GetWritableFolderPath();
+    if (file.starts_with(folder)) file.erase(0, folder.size());
+    return file;
 }
+
+// Pictures, and the records of what belongs together: nobody can bring them back, so they are never deleted
+// unless somebody asks for it.
+bool IsMadeByTheChild(std::string_view file) { return file.ends_with(".png") || file.ends_with(".json"); }
 
 std::string Now() {
     using namespace std::chrono;
@@ -73,11 +81,11 @@ std::optional<std::string> DiskLRUCache::ReadFile(std::string_view path, bool ig
 }
 
 std::optional<std::string> DiskLRUCache::ReadFileString(std::string_view path, bool ignoreVersion) {
-    if (path == IndexName() && Preferences::Has(path)) {
-        Touch(std::string(path), true);
-        return Preferences::Text(path);
-    }
     const std::string file = GetFilePath(path);
+    if (file == indexName && Preferences::Has(indexName)) {
+        Touch(file, true);
+        return Preferences::Text(indexName);
+    }
     if (!PVNative::IsPathExist(file) || !Touch(file, ignoreVersion)) return std::nullopt;
     return PVNative::ReadFileString(file);
 }
@@ -113,11 +121,15 @@ void DiskLRUCache::SaveMap() const {
 void DiskLRUCache::StoreMap() const {
     std::string index;
     for (const FileInfo& info : map_.Values()) index += info.ToString();
-    Preferences::Set(IndexName(), index);
+    Preferences::Set(indexName, index);
 }
 
 void DiskLRUCache::ReadMap() {
-    const std::string index = ReadFileString(IndexName(), true).value_or("");
+    // Earlier builds named it, and its files, by their whole paths.
+    const std::string earlierName = PVNative::GetWritableFolderPath() + indexName;
+    const std::string index = !Preferences::Has(indexName) && Preferences::Has(earlierName)
+                                  ? Preferences::Text(earlierName)
+                                  : ReadFileString(indexName, true).value_or("");
     for (std::string_view rest = index; !rest.empty();) {
         const std::string_view line = rest.substr(0, rest.find('\n'));
         rest.remove_prefix(std::min(line.size() + 1, rest.size()));
@@ -133,7 +145,7 @@ void DiskLRUCache::ReadLine(std::string_view line) {
     }
     parts.resize(std::max<size_t>(parts.size(), 5));
 
-    FileInfo info{parts[0], parts[1], parts[2], -1, parts[4]};
+    FileInfo info{GetFilePath(parts[0]), parts[1], parts[2], -1, parts[4]};
     const char* end = parts[3].data() + parts[3].size();
     const bool isNumber = std::from_chars(parts[3].data(), end, info.fileSize).ptr == end;
     if (!isNumber || info.fileSize < 0 || info.fileSize > largestFile) {
@@ -161,7 +173,7 @@ void DiskLRUCache::Record(const std::string& path, int64_t size) {
 void DiskLRUCache::TrimToSize(int64_t more, const std::string& written) {
     for (const auto& [path, info] : map_) {
         if (currentSize_ + more <= maxSize_) return;
-        if (path == written || path.find(IndexName()) != std::string::npos) continue;
+        if (path == written || path == indexName || IsMadeByTheChild(path)) continue;
         map_.Remove(path);
         currentSize_ -= info.fileSize;
         evictionCount_++;
@@ -179,7 +191,7 @@ void DiskLRUCache::Forget(const std::string& path) {
 bool DiskLRUCache::Touch(const std::string& path, bool ignoreVersion) {
     FileInfo* info = map_.TryGetValue(path);
     if (!info) return true;
-    if (!ignoreVersion && info->fileVersion != BuildTime()) {
+    if (!ignoreVersion && info->fileVersion != BuildTime() && !IsMadeByTheChild(path)) {
         DeleteFile(path);
         return false;
     }

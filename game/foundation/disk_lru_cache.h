@@ -1,5 +1,6 @@
 // Keeps files of the writable folder below a common size: when a new one needs room, those go that were not
 // used for longest. Which file is how large, and when it was used, is remembered in the preferences.
+// What the child made never goes by itself: pictures (.png) and records (.json).
 #pragma once
 
 #include <cstdint>
@@ -15,6 +16,7 @@ namespace game::PVLibraryLRUCache {
 class DiskLRUCache {
  public:
     struct FileInfo {
+        // Within the writable folder.
         std::string fileName;
         // Like 202401311530457123, to a ten-thousandth of a second.
         std::string accessTime, createTime;
@@ -29,11 +31,11 @@ class DiskLRUCache {
 
     explicit DiskLRUCache(int64_t maxSize);
 
-    // Told of each file that had to make room.
+    // Told of each file that had to make room, by its name within the writable folder.
     std::function<void(const std::string& path)> OnFileDeleted;
 
     // Nothing when there is no such file. One that another build wrote is deleted instead, unless
-    // `ignoreVersion`.
+    // `ignoreVersion`, or the child made it.
     std::optional<std::string> ReadFile(std::string_view path, bool ignoreVersion);
     std::optional<std::string> ReadFileString(std::string_view path, bool ignoreVersion);
 

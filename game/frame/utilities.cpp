@@ -60,7 +60,8 @@ Ref<Texture> Utilities::GetTextureFromDisk(std::string_view directory, std::stri
 
 Ref<Texture> Utilities::GetTextureFromDisk(const std::string& path) {
     constexpr int tooSmall = 64;
-    if (!LRUManager::Instance().HasKey(path)) {
+    // Not whether it is remembered: a picture outlives what is known about it.
+    if (!WritableFiles::IsPathExist(path)) {
         Log("GetTextureFromDisk: {}", path);
         return nullptr;
     }

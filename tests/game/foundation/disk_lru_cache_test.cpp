@@ -22,7 +22,7 @@ namespace {
 
 struct DiskLRUCacheTest : testing::Test {
     TemporaryFolder folder;
-    const std::string indexName = folder.path / "lru_disk_map.z";
+    const std::string indexName = "lru_disk_map.z";
 
     DiskLRUCacheTest() {
         Resources::Open(folder.Put("package/SettingAsset.settings", "{}").parent_path());
@@ -101,6 +101,39 @@ TEST_F(DiskLRUCacheTest, DropsFilesOfOtherBuilds) {
     EXPECT_FALSE(IsThere("old"));
     store.WriteFile("renewed", "2");
     EXPECT_EQ(store.ReadFile("renewed", false), "2");
+}
+
+TEST_F(DiskLRUCacheTest, NeverDeletesWhatTheChildMade) {
+    DiskLRUCache store(1000);
+    store.WriteFile("dress.png", Bytes(600));
+    store.WriteFileString("all.json", Bytes(600));
+    store.WriteFile("other", Bytes(600));
+    store.WriteFile("more", Bytes(600));
+    EXPECT_FALSE(IsThere("other"));
+    Build("2");
+    EXPECT_EQ(store.ReadFile("dress.png", false), Bytes(600));
+    EXPECT_EQ(store.ReadFileString("all.json", false), Bytes(600));
+}
+
+TEST_F(DiskLRUCacheTest, FindsItsFilesWhenTheirFolderHasMoved) {
+    const std::string before = folder.path / "before/", after = folder.path / "after/";
+    DataFolder::Open(before);
+    Preferences::Open(before + "preferences.json");
+    // As earlier builds wrote it.
+    folder.Put("before/art/a", "1");
+    Preferences::Set(before + indexName, before + "art/a|1|1|1|1\n");
+    DiskLRUCache(10).WriteFile(before + "/art/b", "2");
+    Preferences::Save();
+
+    fs::rename(before, after);
+    DataFolder::Open(after);
+    Preferences::Open(after + "preferences.json");
+    DiskLRUCache store(10);
+    for (const char* file : {"art/a", "art/b"}) {
+        EXPECT_TRUE(store.HasKey(after + file));
+        EXPECT_TRUE(store.HasKey(file));
+    }
+    EXPECT_EQ(store.ReadFile(after + "art/b", false), "2");
 }
 
 TEST_F(DiskLRUCacheTest, LosesNothingWhenAFileCanNotBeWritten) {

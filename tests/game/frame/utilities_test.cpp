@@ -44,6 +44,9 @@ TEST(UtilitiesTest, KeepsPictures) {
     const Ref<Texture> found = Utilities::GetTextureFromDisk("Designs", "dress");
     ASSERT_TRUE(found);
     EXPECT_EQ(found->Read().pixels, picture.pixels);
+    Preferences::RemoveAll();
+    LRUManager::Release();
+    EXPECT_TRUE(Utilities::GetTextureFromDisk("Designs", "dress")) << "also when all else is forgotten";
 
     Utilities::SaveTextureToDisk(*Texture::Create(Picture(64, 200)), "Designs", "narrow");
     EXPECT_FALSE(Utilities::GetTextureFromDisk("Designs", "narrow"));
