@@ -27,7 +27,8 @@ void OnUpClick(SceneObject& go, std::function<void(SceneObject&, PointerEvent&)>
     };
     const auto release = [=](SceneObject& button, PointerEvent& event) {
         const auto click = [=, target = Ref<SceneObject>(button), finger = Ref<PointerEvent>(event)] {
-            if (!IsTweening(id) && onClick) onClick(*target, *finger);
+            // A press that was broken off, by a change of the page perhaps, is none.
+            if (finger->canClick && !IsTweening(id) && onClick) onClick(*target, *finger);
         };
         ScaleTo(button, {1, 1}, 0.1f).Delay(0.1f).Ease(Ease::OutBack).Id(id).OnComplete(click);
     };

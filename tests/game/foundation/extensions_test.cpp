@@ -52,6 +52,11 @@ TEST(Extensions, ClicksComeWhenTheButtonIsBack) {
     release(b);
     wait(8);
     EXPECT_EQ(clicked, "AB") << "A's click was lost while B still moved";
+
+    event->canClick = false;
+    release(a);
+    wait(8);
+    EXPECT_EQ(clicked, "AB") << "the press was broken off";
     Clock::Step(0);
     world::Reset();
 }
