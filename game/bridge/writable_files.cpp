@@ -16,7 +16,8 @@ namespace {
 
 std::string Resolved(std::string_view path) {
     const std::string& root = DataFolder::path().native();
-    if (path.find(root) != path.npos) return std::string(path);
+    // A short root, like "/d", also stands in names that begin in it.
+    if (path.starts_with('/') && path.find(root) != path.npos) return std::string(path);
     return root + '/' + std::string(path);
 }
 

@@ -42,6 +42,9 @@ TEST_F(WritableFilesTest, FilesAreFoundUnderAllSpellingsOfTheirPath) {
     WritableFiles::DeleteFile("P008/new/x.png");
     WritableFiles::DeleteFile("P008/new/x.png");
     EXPECT_FALSE(WritableFiles::IsPathExist("P008/new/x.png"));
+
+    EXPECT_TRUE(WritableFiles::WriteFile("copy" + root + "/x.png", ""));
+    EXPECT_TRUE(std::filesystem::exists(root + "/copy" + root + "/x.png"));
     EXPECT_TRUE(errors.lines.empty());
 }
 
