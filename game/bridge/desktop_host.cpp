@@ -76,7 +76,8 @@ std::string SystemName() {
 
 std::string AlbumFolder(const std::string& name) {
     // The name is one folder, wherever its text would lead.
-    const std::filesystem::path folder = PicturesFolder() / std::filesystem::path(name).filename();
+    const std::filesystem::path own = (std::filesystem::path("/") / name).lexically_normal().filename();
+    const std::filesystem::path folder = PicturesFolder() / own;
     std::error_code error;
     std::filesystem::create_directories(folder, error);
     if (error) LogError("The folder {} can't be made: {}", folder.string(), error.message());

@@ -143,6 +143,10 @@ TEST_F(DesktopHostTest, PhotosLieInAFolderOfTheirOwn) {
         photos.push_back(file.path());
     ASSERT_EQ(photos.size(), 2u) << "one taken in the same second took its place";
     EXPECT_EQ(Picture::Decode(ReadFile(photos[0]).value()).pixels, red.pixels);
+
+    native.SaveTextureToSystemAlbum(Texture::Create(red), "..");
+    for (const auto& file : std::filesystem::directory_iterator(folder.path))
+        EXPECT_NE(file.path().extension(), ".png") << file.path();
 }
 
 class QuitQuestion : public Program {};
