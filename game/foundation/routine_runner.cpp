@@ -25,7 +25,8 @@ CoroutineRunner::Queue* CoroutineRunner::Find(std::string_view taskName) {
 void CoroutineRunner::OnFrame() {
     if (Queue* queue = Find(IMMEDIATE_TASK))
         while (!queue->empty()) Step(*queue);
-    for (size_t i = 0; i < mQueuedActions.size(); i++)
+    // Queues that an action opens wait for the next frame.
+    for (size_t i = 0, count = mQueuedActions.size(); i < count; i++)
         if (Queue& queue = mQueuedActions[i].second; !queue.empty()) Step(queue);
 }
 

@@ -51,6 +51,9 @@ TEST_F(CoroutineManagerTest, QueuesAdvanceSideBySide) {
     manager.QueueAction("first", Write("d"));
     EXPECT_EQ(Hear(2), "bc");
     EXPECT_EQ(Hear(2), "d");
+    manager.QueueAction("first", [&] { manager.QueueAction("opened by an action", Write("z")); });
+    EXPECT_EQ(Hear(1), "");
+    EXPECT_EQ(Hear(1), "z");
 }
 
 TEST_F(CoroutineManagerTest, ListsAreWorkedOffWithTheirDelays) {
