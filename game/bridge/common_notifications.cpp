@@ -27,7 +27,8 @@ void PVNative::AddCommonLocalNotifications(const std::string& morrowMsg, const s
     };
 
     // Whoever plays at night is not reminded at night.
-    const bool isEarly = today.tm_hour<6, isLate = today.tm_hour> 22;
+    const bool isEarly = today.tm_hour < 6;
+    const bool isLate = today.tm_hour > 22;
     constexpr float oneDay = 86400;
     remind(morrowMsg, isEarly || isLate ? secondsUntil(isLate ? 1 : 0, 22) : oneDay);
     const int first = isEarly ? 1 : 2;

@@ -1,8 +1,7 @@
 // The bridge to what the game runs on: a phone, a web page or a desktop.
 //
-//     PVNative::Instance().ShowMessageBoxYesNo("Again?", "The network is gone.", 0,
-//                                              [](int, const std::string& answer) { if (answer == "Y")
-//                                              Retry(); });
+//     const auto retry = [](int, const std::string& answer) { if (answer == "Y") Retry(); };
+//     PVNative::Instance().ShowMessageBoxYesNo("Again?", "The network is gone.", 0, retry);
 //
 // The headers of its bases list what it can do.
 #pragma once

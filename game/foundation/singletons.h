@@ -1,9 +1,8 @@
 // Services of which there is one, made when it is first asked for.
 //
-//     class Weather : public MonoSingleton<Weather> { void Init() override; ... };     // on an object of its
-//     own class Journal : public Singleton<Journal> { ... };                               // without one
-//     class SandboxSettings : public BaseSettingAsset<SandboxSettings> { ... };        // from a .settings
-//     file
+//     class Weather : public MonoSingleton<Weather>            a component, on an object of its own
+//     class Journal : public Singleton<Journal>                a plain object
+//     class Colours : public BaseSettingAsset<Colours>         settings, from a file of the package
 //
 // All are reached by Instance(): Weather::Instance()->Rain();
 #pragma once
