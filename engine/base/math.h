@@ -22,6 +22,12 @@ struct Color {
     bool operator==(const Color&) const = default;
 };
 
+// A colour on the way from one to another: exactly the first at 0, and the second at 1.
+inline Color Mix(const Color& from, const Color& to, float part) {
+    return {std::lerp(from.r, to.r, part), std::lerp(from.g, to.g, part), std::lerp(from.b, to.b, part),
+            std::lerp(from.a, to.a, part)};
+}
+
 // A rectangle whose sides are parallel to the axes.
 struct Rect {
     Vec2 min{0, 0}, max{0, 0};

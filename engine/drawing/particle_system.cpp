@@ -36,10 +36,6 @@ float Spread() {
 
 Vec2 Direction(float degrees) { return {std::cos(glm::radians(degrees)), std::sin(glm::radians(degrees))}; }
 
-Color Mix(const Color& a, const Color& b, float part) {
-    return {glm::mix(a.r, b.r, part), glm::mix(a.g, b.g, part), glm::mix(a.b, b.b, part),
-            glm::mix(a.a, b.a, part)};
-}
 float Mix(float a, float b, float part) { return glm::mix(a, b, part); }
 
 Color Multiply(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }

@@ -57,11 +57,6 @@ int Mix(int from, int to, float part) {
     return from + static_cast<int>(std::lround((static_cast<double>(to) - from) * part));
 }
 
-Color Mix(const Color& from, const Color& to, float part) {
-    return {Mix(from.r, to.r, part), Mix(from.g, to.g, part), Mix(from.b, to.b, part),
-            Mix(from.a, to.a, part)};
-}
-
 template <class T>
 auto To(T to) {
     return [to](const T& start, float part) { return Mix(start, to, part); };

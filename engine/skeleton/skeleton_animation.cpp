@@ -26,11 +26,6 @@ float Turned(float from, float to, float weight) {
     return weight >= 1 ? to : from + WrapAngle(to - from) * weight;
 }
 
-Color Mixed(Color from, Color to, float weight) {
-    return {std::lerp(from.r, to.r, weight), std::lerp(from.g, to.g, weight), std::lerp(from.b, to.b, weight),
-            std::lerp(from.a, to.a, weight)};
-}
-
 }  // namespace
 
 void SkeletonAnimation::Apply(Skeleton& skeleton, float time, float weight, const SkeletonAnimation* next,
@@ -59,7 +54,7 @@ void SkeletonAnimation::Apply(Skeleton& skeleton, float time, float weight, cons
         Skeleton::Slot& slot = skeleton.slots()[track.slot];
         if (!track.color.empty()) {
             const float part = other && !other->color.empty() ? weight : leaving;
-            slot.color = Mixed(slot.color, track.color.At(time), part);
+            slot.color = Mix(slot.color, track.color.At(time), part);
         }
         const std::string* shown = track.attachment.At(time);
         const bool othersToo = other && !other->attachment.empty();

@@ -1,7 +1,6 @@
 #include "game/frame/overlay_effect.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/clock.h"
 #include "engine/ui/canvas.h"
@@ -10,11 +9,6 @@
 #include "game/frame/screen_panel.h"
 
 namespace game {
-
-static Color Mix(Color a, Color b, float part) {
-    return {std::lerp(a.r, b.r, part), std::lerp(a.g, b.g, part), std::lerp(a.b, b.b, part),
-            std::lerp(a.a, b.a, part)};
-}
 
 COMPONENT(OverlayEffect, "OverlayEffect");
 
