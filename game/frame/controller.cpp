@@ -4,18 +4,15 @@
 
 #include "engine/base/event.h"
 #include "engine/base/type_name.h"
+#include "engine/motion/guarded.h"
 #include "engine/scene/scene_object.h"
 #include "game/frame/loaders.h"
 
 namespace game::Framework {
 
-// What a step throws ends only the step: life goes on, so that nothing stays locked.
+// Life goes on after a step that failed, so that nothing stays locked.
 static Routine Guarded(Routine step) {
-    try {
-        co_await std::move(step);
-    } catch (...) {
-        LogCaught(nullptr, "a controller's step");
-    }
+    return engine::Guarded(nullptr, "a controller's step", std::move(step));
 }
 
 // Keeps a flag up for as long as it stands, also in a routine that is stopped.

@@ -7,6 +7,7 @@
 #include "engine/drawing/particle_system.h"
 #include "engine/drawing/sorting_group.h"
 #include "engine/motion/curve.h"
+#include "engine/motion/guarded.h"
 #include "engine/motion/sequence.h"
 #include "engine/scene/template.h"
 #include "game/frame/control_manager.h"
@@ -78,7 +79,7 @@ void Function::DelayActionWithLock(float delay, std::function<void()> action) {
 Routine Function::WaitFunc(Routine wait, std::function<void()> action) {
     const auto control = ControlObject::Create();
     control->isLocked(true);
-    co_await std::move(wait);
+    co_await Guarded(nullptr, "what was waited for", std::move(wait));
     control->isLocked(false);
     if (action) action();
 }

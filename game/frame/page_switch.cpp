@@ -1,7 +1,9 @@
 // The way from one page to the next, from top to bottom.
 #include "engine/base/log.h"
+#include "engine/motion/guarded.h"
 #include "engine/motion/tween.h"
 #include "engine/storage/resources.h"
+#include "game/bridge/pv_native.h"
 #include "game/data/scene_manager.h"
 #include "game/frame/button_clickable.h"
 #include "game/frame/control_manager.h"
@@ -56,6 +58,47 @@ Routine ForgetOldPage(std::string) {
 
 Routine LoadPage(std::string scene) { return PVLibraryTarnAssetBundle::SceneManager::LoadSceneAsync(scene); }
 
+Routine Leave(PageNumber next) {
+    DataPage& data = DataPage::instance();
+    data.WillGotoPage(next);
+    data.SetPageReady(next, false);
+    co_await NextFrame();
+    Log("Function_Loading1");
+    co_await Until([] { return !AdManager::Instance()->isPlaying(); });
+    Log("Function_Loading2");
+    co_await DismissAllViews();
+}
+
+// A page that can't be opened leads back to where the child comes from, and if need be to the first page.
+Routine Open(PageNumber page, PageNumber from) {
+    DataPage& data = DataPage::instance();
+    for (const PageNumber next : {page, from, PageNumber::P000}) {
+        if (next == PageNumber::None) continue;
+        if (next != page)
+            LogError("The page {} can't be opened, so the child comes to {}", NameOf(page), NameOf(next));
+        data.SetPageReady(next, false);
+        const auto loading =
+            Loading::LoadScene(PageNumberSceneNameDict::GetSceneName(next), ForgetOldPage, LoadPage);
+        co_await loading;
+        if (loading->failed()) continue;
+        co_await Until([&] { return data.GetPageReady(next); });
+        co_return;
+    }
+    LogError("No page can be opened, so the game ends");
+    PVNative::Instance().QuitApplication();
+}
+
+// Views that somebody asked for on the way have gone with the old page.
+void ShowLostViews() {
+    for (const auto& controller : ControllerManager::controllers()) {
+        const auto request = controller->operation();
+        const bool isShown =
+            request && request->isCompleted() && request->operationType == OperationType::Present;
+        if (isShown && controller->loader() && !controller->target())
+            controller->Present(request->transition);
+    }
+}
+
 }  // namespace
 
 void Function::GotoPage(PageNumber pageNumber, bool showLoadingCurtain) {
@@ -65,9 +108,8 @@ void Function::GotoPage(PageNumber pageNumber, bool showLoadingCurtain) {
 
 Routine Function::DoGotoPage(PageNumber page, bool showLoadingCurtain) {
     if (isLoading_) co_return;
-    DataPage& data = DataPage::instance();
-    const PageNumber from = data.currentPage();
-    std::string scene = PageNumberSceneNameDict::GetSceneName(page);
+    PageNumberSceneNameDict::GetSceneName(page);  // what has no scene is no page to go to
+    const PageNumber from = DataPage::instance().currentPage();
     CloseAccount(from);
 
     isLoading_ = true;
@@ -75,14 +117,8 @@ Routine Function::DoGotoPage(PageNumber page, bool showLoadingCurtain) {
     const auto control = ControlObject::Create();
     control->isLocked(true);
     co_await Cover();
-
-    data.WillGotoPage(page);
-    data.SetPageReady(page, false);
-    co_await NextFrame();
-    Log("Function_Loading1");
-    co_await Until([] { return !AdManager::Instance()->isPlaying(); });
-    Log("Function_Loading2");
-    co_await DismissAllViews();
+    // Whatever goes wrong on the way, the child comes to its end.
+    co_await Guarded(nullptr, "leaving a page", Leave(page));
 
     std::shared_ptr<LoadingCurtain> curtain;
     if (showLoadingCurtain) {
@@ -90,28 +126,19 @@ Routine Function::DoGotoPage(PageNumber page, bool showLoadingCurtain) {
         co_await curtain->Present(Transtion::UIFadeIn);
         co_await Uncover();
     }
-
-    auto loading = Loading::LoadScene(scene, ForgetOldPage, LoadPage);
-    co_await loading;
-    if (loading->failed() && from != PageNumber::None) {
-        LogError("The page {} can't be opened, so the child stays on {}", NameOf(page), NameOf(from));
-        page = from;
-        data.SetPageReady(page, false);
-        loading = Loading::LoadScene(PageNumberSceneNameDict::GetSceneName(page), ForgetOldPage, LoadPage);
-        co_await loading;
-    }
-    co_await Until([&] { return loading->failed() || data.GetPageReady(page); });
+    co_await Guarded(nullptr, "opening a page", Open(page, from));
     co_await Seconds(0.25);
-
     if (curtain) {
         co_await Cover();
         co_await curtain->Dismiss(Transtion::UIFadeOut, false);
     }
     co_await Uncover();
+
     control->isLocked(false);
     isLoading_ = false;
     ButtonClickable::lockers.clear();
-    KTASCHelper::Track("enter", {NameOf(page)});
+    ShowLostViews();
+    KTASCHelper::Track("enter", {NameOf(DataPage::instance().currentPage())});
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"
 #include "engine/input/keys.h"
+#include "engine/motion/guarded.h"
 #include "engine/motion/sequence.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
@@ -49,18 +50,15 @@ void PBase::OnFirstFrame() { Start(Live()); }
 Routine PBase::Live() {
     SandboxSettings::isLowMemoryMode = false;
     InitApplication();
-    Initialize();
+    // Better a page that lacks something than none.
+    RunGuarded(this, "Initialize", [this] { Initialize(); });
     co_await NextFrame();
 
     const auto control = ControlObject::Create();
     control->isLocked(true);
     const Ref<Camera> camera = Camera::Main();
-    const uint32_t layers = std::exchange(camera->layers, 0);
-    try {
-        co_await Preload();
-    } catch (...) {
-        LogCaught(this, "Preload");  // better a page that lacks something than none
-    }
+    const uint32_t layers = camera ? std::exchange(camera->layers, 0) : 0;
+    co_await Guarded(this, "Preload", Preload());
     isPreloading_ = false;
     if (camera) camera->layers = layers;
 
@@ -68,7 +66,7 @@ Routine PBase::Live() {
     data.SetPageReady(GetPageNumber(), true);
     data.EnterPage(GetPageNumber());
     co_await Until([] { return !Function::isLoading(); });
-    StartGame();
+    RunGuarded(this, "StartGame", [this] { StartGame(); });
     control->isLocked(false);
     SCUtils::Instance()->StartPage(NameOf(data.currentPage()), NameOf(data.lastPage()));
 }

@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <stdexcept>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -11,8 +12,11 @@
 #include "game/frame/control_manager.h"
 #include "game/frame/data_page.h"
 #include "game/frame/function.h"
+#include "game/frame/global_event_block.h"
+#include "game/frame/loaders.h"
 #include "game/frame/overlay_effect.h"
 #include "game/frame/pbase.h"
+#include "game/frame/ui_popup_base.h"
 #include "tests/engine/error_lines.h"
 #include "tests/engine/temporary_folder.h"
 
@@ -43,6 +47,18 @@ class ToldPage final : public PBase {
 };
 COMPONENT(ToldPage, "PageSwitchTest.ToldPage");
 
+class BrokenPage final : public PBase {
+    PageNumber GetPageNumber() const override { return P005; }
+    void Initialize() override {
+        PBase::Initialize();
+        throw std::runtime_error("no furniture");
+    }
+    void StartGame() override { throw std::runtime_error("no toys"); }
+};
+COMPONENT(BrokenPage, "PageSwitchTest.BrokenPage");
+
+class Notice final : public Framework::UIPopupBase<Notice> {};
+
 // Two pages and the game's own curtain.
 class PageSwitchTest : public testing::Test {
  protected:
@@ -56,12 +72,15 @@ class PageSwitchTest : public testing::Test {
             fs::copy(fs::path(getenv("KITE_PACKAGE_DIR")) / part, folder.path / part,
                      fs::copy_options::recursive);
         }
-        for (const PageNumber page : {P001, P003}) {
+        for (const PageNumber page : {P000, P001, P003}) {
             folder.Put(PageNumberSceneNameDict::GetSceneName(page) + ".scene", R"([
-                {"name": "MainCamera", "tag": "MainCamera", "components": {"Engine.Camera": {}}},
+                {"name": "MainCamera", "tag": "MainCamera", "components": {"Engine.Camera": {}}}, {"name": "PopupUI"},
                 {"name": ")" + NameOf(page) + R"(", "components": {"PageSwitchTest.ToldPage": {"number": ")" +
                                                                                    NameOf(page) + R"("}}}])");
         }
+        folder.Put("P005Party.scene",
+                   R"([{"name": "P005", "components": {"PageSwitchTest.BrokenPage": {}}}])");
+        folder.Put("Notice.prefab", R"({"name": "Notice"})");
         Resources::Open(folder.path);
         Scenes::CreateEmpty("Start");
         Function::GotoPage(P001, false);
@@ -139,4 +158,35 @@ TEST_F(PageSwitchTest, LeadsBackWhenAPageCannotBeOpened) {
     EXPECT_EQ(DataPage::instance().currentPage(), P001);
     EXPECT_TRUE(Scenes::Find("P001"));
     EXPECT_THAT(told, testing::EndsWith("start P001\n"));
+
+    // That one is gone as well: the first page is always there.
+    std::filesystem::remove(folder.path / "P001Main.scene");
+    Function::GotoPage(P004);
+    Travel();
+    EXPECT_EQ(DataPage::instance().currentPage(), P000);
+}
+
+TEST_F(PageSwitchTest, APageThatFailsCanStillBeLeft) {
+    Function::GotoPage(P005);
+    Travel();
+    EXPECT_EQ(DataPage::instance().currentPage(), P005);
+    EXPECT_FALSE(GlobalEventBlock::instance()->panelImage().enabled());
+    Function::GotoPage(P003);
+    Travel();
+    EXPECT_EQ(DataPage::instance().currentPage(), P003);
+}
+
+TEST_F(PageSwitchTest, APopupAskedForOnTheWayShowsOnTheNewPage) {
+    const auto notice = Notice::Create();
+    notice->loader(std::make_shared<Framework::ResourcesLoader>("Notice.prefab",
+                                                                [] { return Scenes::Find("PopupUI"); }));
+    Function::GotoPage(P003);
+    // The curtain comes when all views are closed.
+    while (!Scenes::Find("LoadingCurtain")) RunFrame();
+    notice->Present();
+    while (Function::isLoading()) RunFrame();
+    for (int frame = 0; frame < 9; frame++) RunFrame();
+    EXPECT_TRUE(Scenes::Find("P003"));
+    EXPECT_TRUE(Scenes::Find("PopupUI/Notice"));
+    EXPECT_FALSE(Framework::ControlManager::isLocked());
 }
