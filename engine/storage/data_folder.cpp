@@ -62,7 +62,7 @@ fs::path DataFolder::Usual(std::string title) {
 void DataFolder::Open(const fs::path& folder) {
     if (lock >= 0) close(lock);
     lock = -1;
-    // However it is written, it has one name: what is kept goes by whole paths.
+    // However it is written, it has one name: by that, paths are known to lead into it.
     current = fs::absolute(folder).lexically_normal();
     if (!current.has_filename()) current = current.parent_path();
 
