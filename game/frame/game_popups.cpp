@@ -70,10 +70,12 @@ void StartErasing(IController& popup, float seconds, std::string tip) {
 
 // One shop knows the game by another name.
 void UseNameOfShop(std::string& text) {
-    constexpr std::string_view name = "Kite Tale", huaweiName = "Kite Tale World";
+    constexpr std::pair<std::string_view, std::string_view> names[] = {{"Kite Tale", "Kite Tale World"},
+                                                                       {"风筝物语", "风筝物语世界"}};
     if (PVNative::Instance().GetChannelName() != "HUAWEI_GAME") return;
-    for (size_t at = 0; (at = text.find(name, at)) != text.npos; at += huaweiName.size())
-        text.replace(at, name.size(), huaweiName);
+    for (const auto& [name, nameThere] : names)
+        for (size_t at = 0; (at = text.find(name, at)) != text.npos; at += nameThere.size())
+            text.replace(at, name.size(), nameThere);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <string>
+#include <tuple>
 
 #include <gtest/gtest.h>
 
@@ -18,6 +19,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/bridge/pv_native_action.h"
+#include "game/foundation/setting_asset.h"
 #include "game/frame/homebtn.h"
 #include "game/frame/notification_center.h"
 #include "game/frame/npc_list_button.h"
@@ -121,9 +123,18 @@ TEST_F(GamePopupsTest, WhoStaysKeepsAllAndSomeShopsShowAnAdvert) {
 TEST_F(GamePopupsTest, OneShopKnowsTheGameByAnotherName) {
     ScriptedHost host;
     host.answers[game::PAVEN::PVNativeAction::_ACTION_RETSTR_GET_PAVEN_CHANNEL_NAME] = "HUAWEI_GAME";
-    UIPopupResetData::instance()->Present();
-    Wait(0.2);
-    EXPECT_NE(Scenes::Find("HintText/Text@en")->Get<Text>()->text.find("Kite Tale World"), std::string::npos);
+    const std::tuple<game::PVLanguage, const char*, const char*> languages[] = {
+        {game::PVLanguage::English, "HintText/Text@en", "Kite Tale World"},
+        {game::PVLanguage::Chinese, "HintText/Text@cn", "风筝物语世界"}};
+    for (const auto& [language, text, name] : languages) {
+        game::SettingReader::ScriptableObject()->Language = language;
+        UIPopupResetData::instance()->Present();
+        Wait(0.2);
+        EXPECT_NE(Scenes::Find(text)->Get<Text>()->text.find(name), std::string::npos);
+        UIPopupResetData::instance()->Dismiss();
+        Wait(0.2);
+    }
+    game::SettingReader::ScriptableObject()->Language = game::PVLanguage::English;
 }
 
 TEST_F(GamePopupsTest, TheOthersLeaveWhenTheyAreAnswered) {
