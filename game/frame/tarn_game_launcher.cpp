@@ -1,5 +1,8 @@
 #include "game/frame/tarn_game_launcher.h"
 
+#include <algorithm>
+#include <string>
+
 #include "engine/base/log.h"
 #include "engine/base/type_name.h"
 #include "engine/scene/scenes.h"
@@ -30,7 +33,10 @@ void TarnGameLauncher::OnCreate() {
     if (!androidAsset) return LogError("ERROR:  Not render pipeline set !!!!");
     RenderPipelineAsset::Install(androidAsset);
     if (facebook) Scenes::Keep(facebook.get());
-    Log("====================  {}", PVNative::Instance().GetDeviceUID());
+    // Only its end, which tells two devices apart: a log may be handed on, and the whole id stands for a
+    // child.
+    const std::string device = PVNative::Instance().GetDeviceUID();
+    Log("====================  {}", device.substr(device.size() - std::min<size_t>(device.size(), 4)));
 }
 
 void TarnGameLauncher::LimitResolution() const {
