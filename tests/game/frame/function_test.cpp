@@ -1,5 +1,7 @@
 #include "game/frame/function.h"
 
+#include <tuple>
+
 #include <gtest/gtest.h>
 
 #include "engine/app/frame.h"
@@ -7,7 +9,9 @@
 #include "engine/motion/curve.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
+#include "engine/screen/screen.h"
 #include "game/frame/control_manager.h"
+#include "game/frame/game_ipad_scaler.h"
 #include "game/sandbox/sandbox_object.h"
 
 using namespace game;
@@ -91,4 +95,14 @@ TEST_F(FunctionTest, KnowsWhatAThingLiesIn) {
 TEST(HsvTest, BecomesRgb) {
     EXPECT_EQ(Function::HSVToRGB({0, 1, 1}), Vec3(1, 0, 0));
     EXPECT_EQ(Function::HSVToRGB({0.5f, 0, 0.3f}), Vec3(0.3f));
+}
+
+TEST_F(FunctionTest, ThingsAreSmallerWhereTheScreenIsNoPhone) {
+    for (const auto& [width, height, scale] : {std::tuple(192, 108, 0.75f), std::tuple(108, 192, 1.0f)}) {
+        Screen::Open(ScreenKind::Offscreen, width, height, "Phone");
+        SceneObject* panel = SceneObject::Create("Panel");
+        panel->Add<GameIpadScaler>();
+        EXPECT_EQ(panel->localScale(), Vec2(scale));
+        Screen::Close();
+    }
 }
