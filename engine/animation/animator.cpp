@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/animation/clip.h"
 #include "engine/animation/clip_target.h"
@@ -18,6 +19,8 @@ namespace {
 
 // More are never seen at once; the oldest goes first.
 constexpr size_t mostVoices = 4;
+// From here on a clip prevails over the one before.
+constexpr float enoughToPrevail = 0.5f;
 
 // A clip's first events come with its first moment.
 constexpr float beforeBegin = -1;
@@ -30,7 +33,7 @@ Animator::Animator() = default;
 Animator::~Animator() = default;
 
 void Animator::controller(Ref<Controller> controller) {
-    for (int layer = 0; layer < layerCount(); layer++) Leave(layer);
+    LeaveAll();
     controller_ = std::move(controller);
     targetClipsId_ = 0;
     layers_.clear();
@@ -38,17 +41,20 @@ void Animator::controller(Ref<Controller> controller) {
         PlayedLayer& layer = layers_.emplace_back();
         layer.voices.reserve(mostVoices + 1);
         for (const Controller::State& state : controller_->layers[i].states) {
-            auto& behaviours = layer.behaviours.emplace_back();
-            for (const auto& make : state.behaviours) behaviours.push_back(make());
+            const auto behaviours = std::make_shared<Behaviours>();
+            for (const auto& make : state.behaviours) behaviours->push_back(make());
+            layer.behaviours.push_back(behaviours);
         }
     }
     Restart();
 }
 
 void Animator::Restart() {
+    life_++;
     values_.assign(controller_ ? controller_->parameters.size() : 0, 0);
     for (size_t i = 0; i < layers_.size(); i++) {
         layers_[i].voices.clear();
+        layers_[i].entered = false;
         layers_[i].weight = controller_->layers[i].weight;
     }
 }
@@ -56,13 +62,20 @@ void Animator::Restart() {
 // --- Life
 
 void Animator::OnEnable() {
-    if (!keepState) Restart();
+    // What was set before it ever ran holds.
+    if (!std::exchange(over_, false)) return;
+    LeaveAll();
+    Restart();
 }
 
 void Animator::OnDisable() {
-    if (keepState && !leaving()) return;
-    for (int layer = 0; layer < layerCount(); layer++) Leave(layer);
+    if (keepState) return;
+    // Parameters can still be read by others that are switched off with it.
+    over_ = true;
+    LeaveAll();
 }
+
+void Animator::OnDestroy() { LeaveAll(); }
 
 // --- Parameters
 
@@ -147,30 +160,32 @@ float Animator::LengthOf(int clip) const {
 
 // --- From state to state
 
-template <class Tell>
-void Animator::TellBehaviours(int layer, int state, const Tell& tell) {
-    // One of them may exchange the controller.
+void Animator::Tell(int layer, int state, Hook hook) {
     const Ref<Controller> held = controller_;
-    const uint32_t entry = layers_[layer].entries;
-    for (size_t i = 0; i < layers_[layer].behaviours[state].size(); i++) {
-        StateBehaviour& behaviour = *layers_[layer].behaviours[state][i];
-        RunGuarded(this, "a state", [&] { tell(behaviour, held->layers[layer].states[state]); });
-        if (controller_ != held || layers_[layer].entries != entry) return;
+    const std::shared_ptr<const Behaviours> behaviours = layers_[layer].behaviours[state];
+    const uint32_t life = life_, entry = layers_[layer].entries;
+    for (const auto& behaviour : *behaviours) {
+        RunGuarded(this, "a state",
+                   [&] { ((*behaviour).*hook)(*this, held->layers[layer].states[state], layer); });
+        // All are told of the end, but of nothing after it.
+        if (hook != &StateBehaviour::OnExit && !IsStillIn(life, layer, entry)) return;
     }
 }
 
 void Animator::Leave(int layer) {
-    if (layers_[layer].voices.empty()) return;
-    const int left = layers_[layer].voices.back().state;
-    TellBehaviours(layer, left, [&](StateBehaviour& behaviour, const Controller::State& state) {
-        behaviour.OnExit(*this, state, layer);
-    });
+    PlayedLayer& played = layers_[layer];
+    if (std::exchange(played.entered, false))
+        Tell(layer, played.voices.back().state, &StateBehaviour::OnExit);
 }
 
-void Animator::Enter(int layer, int state, float seconds) {
-    const Ref<Controller> held = controller_;
+void Animator::LeaveAll() {
+    for (int layer = 0; layer < layerCount(); layer++) Leave(layer);
+}
+
+bool Animator::Enter(int layer, int state, float seconds) {
+    const uint32_t life = life_, entry = layers_[layer].entries + 1;
     Leave(layer);
-    if (controller_ != held) return;
+    if (life_ != life || layers_[layer].entries + 1 != entry) return false;
 
     PlayedLayer& played = layers_[layer];
     if (seconds <= 0 || played.voices.empty()) {
@@ -180,11 +195,10 @@ void Animator::Enter(int layer, int state, float seconds) {
         played.voices.push_back({.state = state, .fade = 0, .fadeSeconds = seconds});
         if (played.voices.size() > mostVoices) played.voices.erase(played.voices.begin());
     }
-    played.fresh = true;
-    played.entries++;
-    TellBehaviours(layer, state, [&](StateBehaviour& behaviour, const Controller::State& entered) {
-        behaviour.OnEnter(*this, entered, layer);
-    });
+    played.fresh = played.entered = true;
+    played.entries = entry;
+    Tell(layer, state, &StateBehaviour::OnEnter);
+    return IsStillIn(life, layer, entry);
 }
 
 bool Animator::Holds(const Controller::Transition& transition, int layer) const {
@@ -231,29 +245,31 @@ void Animator::StepAll() {
 }
 
 void Animator::Step(float seconds) {
-    const Ref<Controller> held = controller_;
     MeetTarget(object().Get<ClipTarget>());
+    const uint32_t life = life_;
+    // All begin first: whoever is called can ask for the state of each.
+    for (int layer = 0; layer < layerCount(); layer++) {
+        if (layers_[layer].voices.empty()) Enter(layer, controller_->layers[layer].start, 0);
+        if (!GoesOn(life)) return;
+    }
     for (int layer = 0; layer < layerCount(); layer++) {
         StepLayer(layer, seconds);
-        // What it called may have done anything.
-        if (controller_ != held || !running()) return;
+        if (!GoesOn(life)) return;
     }
     Pose();
 }
 
 void Animator::StepLayer(int layer, float seconds) {
     const Ref<Controller> held = controller_;
-    if (layers_[layer].voices.empty()) Enter(layer, held->layers[layer].start, 0);
-    if (controller_ != held) return;
-
+    const std::vector<Controller::State>& states = held->layers[layer].states;
     PlayedLayer& played = layers_[layer];
     std::vector<Voice>& voices = played.voices;
     const bool fresh = std::exchange(played.fresh, false);
-    const float before = voices.back().time;
+    const float before = fresh ? beforeBegin : voices.back().time;
     for (size_t i = 0; i < voices.size(); i++) {
         Voice& voice = voices[i];
         if (fresh && i + 1 == voices.size()) continue;
-        voice.time += seconds * held->layers[layer].states[voice.state].speed;
+        voice.time += seconds * states[voice.state].speed;
         if (voice.fadeSeconds > 0)
             voice.fade = std::min(voice.fade + std::abs(seconds) / voice.fadeSeconds, 1.0f);
     }
@@ -264,33 +280,29 @@ void Animator::StepLayer(int layer, float seconds) {
         break;
     }
 
-    const int current = voices.back().state;
+    const Controller::State& current = states[voices.back().state];
     const float now = voices.back().time;
-    const uint32_t entry = played.entries;
+    const uint32_t life = life_;
     const Controller::Transition* transition = FindTransition(layer);
+    bool entered = false;
     if (transition) {
         UseTriggers(*transition);
-        Enter(layer, transition->to, transition->seconds);
+        entered = Enter(layer, transition->to, transition->seconds);
     } else if (!fresh) {
-        TellBehaviours(layer, current, [&](StateBehaviour& behaviour, const Controller::State& state) {
-            behaviour.OnUpdate(*this, state, layer);
-        });
+        Tell(layer, voices.back().state, &StateBehaviour::OnUpdate);
     }
-    // Whoever was called may have done anything.
-    const auto isAsItWas = [&](uint32_t entries) {
-        return controller_ == held && running() && layers_[layer].entries == entries;
-    };
-    const uint32_t entered = entry + (transition ? 1 : 0);
-    if (!isAsItWas(entered)) return;
+    if (!GoesOn(life)) return;
     // A clip that has come to its end says so, even when its state is left for that.
-    CallEvents(held->layers[layer].states[current], fresh ? beforeBegin : before, now);
-    if (!transition || !isAsItWas(entered)) return;
-    layers_[layer].fresh = false;
-    CallEvents(held->layers[layer].states[transition->to], beforeBegin, 0);
+    const uint32_t entry = played.entries;
+    CallEvents(current, before, now);
+    if (!entered || !GoesOn(life) || !IsStillIn(life, layer, entry)) return;
+    played.fresh = false;
+    CallEvents(states[transition->to], beforeBegin, 0);
 }
 
 void Animator::CallEvents(const Controller::State& state, float from, float to) {
     const Ref<Controller> held = controller_;
+    const uint32_t life = life_;
     const float length = LengthOf(state.clip);
     from += slack, to += slack;
     // By index: who is called may add some.
@@ -302,7 +314,7 @@ void Animator::CallEvents(const Controller::State& state, float from, float to) 
             const float time = start + std::min(events[i].time, length);
             if (time <= from || time > to) continue;
             Call(ClipEvent(events[i]));
-            if (controller_ != held || !running()) return;
+            if (!GoesOn(life)) return;
         }
         if (!loops || start + length > to) return;
     }
@@ -335,6 +347,7 @@ void Animator::Pose() {
     ClipTarget* target = object().Get<ClipTarget>();
     MeetTarget(target);
     if (target) target->BeginPose();
+    const uint32_t life = life_;
     for (int layer = 0; layer < layerCount(); layer++) {
         const PlayedLayer& played = layers_[layer];
         if (played.weight <= 0) continue;
@@ -343,12 +356,16 @@ void Animator::Pose() {
         };
         for (size_t i = 0; i < played.voices.size(); i++) {
             const Voice& voice = played.voices[i];
+            const Voice* next = i + 1 < played.voices.size() ? &played.voices[i + 1] : nullptr;
             const float time = TimeIn(voice, layer), weight = played.weight * voice.fade;
             const int clip = clipOf(voice);
             if (const Ref<Clip>& plain = controller_->clips[clip].clip) {
-                plain->Apply(object(), time, weight);
+                const bool prevails = weight >= enoughToPrevail && (!next || next->fade < enoughToPrevail);
+                Ref<Clip>(plain)->Apply(object(), time, weight, prevails);
+                // It switches objects on and off, whose components may do anything.
+                if (!GoesOn(life)) return;
+                MeetTarget(target);
             } else if (target && targetClips_[clip] >= 0) {
-                const Voice* next = i + 1 < played.voices.size() ? &played.voices[i + 1] : nullptr;
                 target->ApplyClip(targetClips_[clip], time, weight, next ? targetClips_[clipOf(*next)] : -1,
                                   next ? next->fade : 0);
             }

@@ -88,6 +88,7 @@ class Animator final : public Component {
 
     void OnEnable() override;
     void OnDisable() override;
+    void OnDestroy() override;
 
     // Moves all on by a frame. Called by the frame.
     static void StepAll();
@@ -99,12 +100,16 @@ class Animator final : public Component {
         // Seconds of the clip since the state began, and how far it covers those before it.
         float time = 0, fade = 1, fadeSeconds = 0;
     };
+    using Behaviours = std::vector<std::unique_ptr<StateBehaviour>>;
+    using Hook = void (StateBehaviour::*)(Animator&, const Controller::State&, int layer);
     struct PlayedLayer {
         float weight = 1;
         // The current one is the last.
         std::vector<Voice> voices;
-        // One list for each state.
-        std::vector<std::vector<std::unique_ptr<StateBehaviour>>> behaviours;
+        // For each state. Shared with whoever is calling them: they may exchange the controller.
+        std::vector<std::shared_ptr<const Behaviours>> behaviours;
+        // Were those of the current state told that it began, and not yet that it ended?
+        bool entered = false;
         // Has the current state just begun? Counts all beginnings.
         bool fresh = false;
         uint32_t entries = 0;
@@ -119,8 +124,16 @@ class Animator final : public Component {
     void Restart();
     void Step(float seconds);
     void StepLayer(int layer, float seconds);
-    void Enter(int layer, int state, float seconds);
+    // Says whether it is in that state then: whoever is told may play something else.
+    bool Enter(int layer, int state, float seconds);
     void Leave(int layer);
+    void LeaveAll();
+    void Tell(int layer, int state, Hook hook);
+    // Whoever is called may do anything. Does it still run, and the layers of that life with it?
+    bool GoesOn(uint32_t life) const { return life_ == life && running(); }
+    bool IsStillIn(uint32_t life, int layer, uint32_t entry) const {
+        return life_ == life && layers_[layer].entered && layers_[layer].entries == entry;
+    }
     // The first transition that is due, or null.
     const Controller::Transition* FindTransition(int layer) const;
     bool Holds(const Controller::Transition& transition, int layer) const;
@@ -129,9 +142,6 @@ class Animator final : public Component {
     void CallEvents(const Controller::State& state, float from, float to);
     void Call(const ClipEvent& event);
     void Pose();
-
-    template <class Tell>
-    void TellBehaviours(int layer, int state, const Tell& tell);
 
     // Learns the target's numbers for the clips, if it does not know them.
     void MeetTarget(ClipTarget* target);
@@ -142,6 +152,10 @@ class Animator final : public Component {
     Ref<Controller> controller_;
     std::vector<float> values_;
     std::vector<PlayedLayer> layers_;
+    // Counts how often it started anew.
+    uint32_t life_ = 0;
+    // Was it switched off, so that it starts anew when it runs again?
+    bool over_ = false;
     // What the target calls the controller's clips, or -1; and the target's clips for which that holds.
     std::vector<int> targetClips_;
     uint32_t targetClipsId_ = 0;

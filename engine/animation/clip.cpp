@@ -62,14 +62,14 @@ ASSET(Clip, ClipReader::Read, ".clip");
 
 }  // namespace
 
-void Clip::Apply(SceneObject& object, float time, float weight) const {
+void Clip::Apply(SceneObject& object, float time, float weight, bool prevails) const {
     for (const Track& track : tracks_) {
         SceneObject* moved = track.path == "." ? &object : object.FindPath(track.path);
-        if (moved) track.Apply(*moved, time, weight);
+        if (moved) track.Apply(*moved, time, weight, prevails);
     }
 }
 
-void Clip::Track::Apply(SceneObject& object, float time, float weight) const {
+void Clip::Track::Apply(SceneObject& object, float time, float weight, bool prevails) const {
     if (!position.empty())
         object.localPosition(glm::mix(Vec2(object.localPosition()), position.At(time), weight));
     if (!scale.empty()) object.localScale(glm::mix(object.localScale(), scale.At(time), weight));
@@ -78,8 +78,7 @@ void Clip::Track::Apply(SceneObject& object, float time, float weight) const {
         if (auto* fadable = object.Get<Fadable>())
             fadable->alpha(glm::mix(fadable->alpha(), alpha.At(time), weight));
 
-    // What has nothing in between changes when the clip prevails.
-    if (weight < 0.5f) return;
+    if (!prevails) return;
     if (const Ref<Sprite>* shown = sprite.At(time)) {
         if (auto* renderer = object.Get<SpriteRenderer>()) renderer->sprite = *shown;
         if (auto* image = object.Get<Image>()) image->sprite = *shown;

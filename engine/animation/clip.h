@@ -32,8 +32,9 @@ class Clip final : public Asset {
     float length = 0;
     std::vector<ClipEvent> events;
 
-    // Sets everything as it is at that time; with a smaller weight, only as far from what it is now.
-    void Apply(SceneObject& object, float time, float weight = 1) const;
+    // Sets everything as it is at that time; with a smaller weight, only as far from what it is now. What has
+    // nothing in between, like pictures, changes only when the clip prevails.
+    void Apply(SceneObject& object, float time, float weight = 1, bool prevails = true) const;
 
  private:
     friend class ClipReader;
@@ -45,7 +46,7 @@ class Clip final : public Asset {
         Steps<bool> active;
         Steps<Ref<Sprite>> sprite;
 
-        void Apply(SceneObject& object, float time, float weight) const;
+        void Apply(SceneObject& object, float time, float weight, bool prevails) const;
     };
 
     std::vector<Track> tracks_;

@@ -46,8 +46,16 @@ class Chronicler final : public StateBehaviour {
     std::string sign;
     FIELDS(sign)
 
-    void OnEnter(Animator&, const Controller::State&, int) override { Diary::Write(sign + ":in"); }
-    void OnExit(Animator&, const Controller::State&, int) override { Diary::Write(sign + ":out"); }
+    void OnEnter(Animator&, const Controller::State&, int) override { Write(":in"); }
+    void OnExit(Animator&, const Controller::State&, int) override { Write(":out"); }
+
+ private:
+    // Counts last: it must still be there then.
+    void Write(const char* what) {
+        Diary::Write(sign + what);
+        written_++;
+    }
+    int written_ = 0;
 };
 STATE_BEHAVIOUR(Chronicler, "Test.Chronicler");
 
@@ -146,6 +154,63 @@ TEST_F(AnimatorTest, StartsAnewAfterItWasOffUnlessItKeepsItsState) {
     }
 }
 
+TEST_F(AnimatorTest, CallbacksMayDoAnything) {
+    const Ref<Controller> controller = animator->controller();
+    const std::pair<const char*, std::function<void()>> deeds[] = {
+        {"play", [&] { animator->Play("nod"); }},
+        {"off and on", [&] { object->active(false), object->active(true); }},
+        {"the same controller", [&] { animator->controller(controller); }},
+        {"no controller", [&] { animator->controller(nullptr); }},
+        {"off", [&] { animator->enabled(false); }},
+    };
+    for (const char* line : {"rest:in", "rest:out", "wave:in", "wave:out"}) {
+        for (const auto& [name, deed] : deeds) {
+            SCOPED_TRACE(fmt::format("{} at {}", name, line));
+            animator->enabled(true);
+            animator->controller(controller);
+            Diary::Read();
+            // Once only, or they would never come to an end.
+            Diary::onLine = {{line, [&] { Diary::onLine.clear(), deed(); }}};
+            Run(2);
+            animator->SetInt("mood", 2);
+            Run(2);
+            animator->SetInt("mood", 0);
+            Run(70);
+            animator->controller(nullptr);
+            const std::string told = Diary::Read();
+            for (const char* state : {"rest", "wave"}) {
+                const auto count = [&](const char* what) {
+                    int found = 0;
+                    for (size_t at = 0; (at = told.find(state + std::string(what), at)) != told.npos; at++)
+                        found++;
+                    return found;
+                };
+                EXPECT_EQ(count(":in"), count(":out")) << told;
+            }
+        }
+    }
+}
+
+TEST_F(AnimatorTest, AClipTellsItsEndWhateverComesNext) {
+    animator->SetInt("mood", 2);
+    Run(1);
+    animator->SetInt("mood", 0);
+    Diary::onLine["rest:in"] = [&] { animator->Play("nod"); };
+    Run(62);
+    EXPECT_TRUE(animator->IsIn("nod"));
+    EXPECT_THAT(puppet->calls, testing::ElementsAre("middle", "end"));
+}
+
+TEST_F(AnimatorTest, WhatIsSetBeforeItRunsHolds) {
+    SceneObject* above = SceneObject::Create("Above");
+    above->active(false);
+    auto* later = SceneObject::Create("Later", above)->Add<Animator>();
+    later->controller(animator->controller());
+    later->SetInt("mood", 2);
+    above->active(true);
+    EXPECT_EQ(later->GetInt("mood"), 2);
+}
+
 TEST_F(AnimatorTest, MovesPlainObjectsByClips) {
     package.Put("Open.clip", R"({"tracks": {
         ".": {"rotation": [[0, 0, "linear"], [1, 90]]},
@@ -162,6 +227,23 @@ TEST_F(AnimatorTest, MovesPlainObjectsByClips) {
     Run(60);
     EXPECT_NEAR(box->localRotation(), 90, 0.01f);
     EXPECT_FALSE(lid->active());
+}
+
+TEST_F(AnimatorTest, ClipsThatGiveWaySwitchNothingBack) {
+    package.Put("On.clip", R"({"length": 1, "tracks": {"Lamp": {"active": [[0, true]]}}})");
+    package.Put("Off.clip", R"({"length": 1, "tracks": {"Lamp": {"active": [[0, false]]}}})");
+    package.Put("Light.controller", R"({"layers": [{"states": {"off": {}, "on": {}}}],
+        "clips": {"on": "On", "off": "Off"}})");
+    Resources::Open(package.path);
+    SceneObject* room = SceneObject::Create("Room");
+    SceneObject::Create("Lamp", room)->Add<WriterA>();
+    auto* light = room->Add<Animator>();
+    light->controller(Resources::Load<Controller>("Light"));
+    Run(2);
+    Diary::Read();
+    light->CrossFade("on", 0.2f);
+    Run(20);
+    EXPECT_EQ(Diary::Read(), "Lamp.a:enable");
 }
 
 TEST_F(AnimatorTest, DamagedFilesSayWhatIsWrong) {
