@@ -99,11 +99,13 @@ Timeline<V>::Timeline(const Value& list, float loop) {
     constexpr size_t count = sizeof(Number) / sizeof(float);
     constexpr size_t members = 1 + (std::is_same_v<V, Color> ? 1 : count);
     std::array<std::vector<Point>, count> points;
+    steps_ = !list.asList().empty();
     for (const Value& key : list.asList()) {
         keys_.push_back({KeyTime(key, members, empty() ? -1 : end()), {}, {}, {}, {}});
         const Value::List& all = key.asList();
         Way way = Way::Smooth;
         if (all.size() > members) way = ReadWay(all[members].asText());
+        steps_ &= way == Way::Step;
 
         std::array<float, count> numbers;
         if constexpr (std::is_same_v<V, Color>) {

@@ -29,6 +29,8 @@ class Timeline {
     bool empty() const { return keys_.empty(); }
     // When the last one comes.
     float end() const { return empty() ? 0 : keys_.back().time; }
+    // Do all of its keys say "step"? Then it never shows anything in between.
+    bool steps() const { return steps_; }
 
     // Before the first key and after the last one it stays as it is there. Never ask when it is empty.
     V At(float time) const {
@@ -48,6 +50,7 @@ class Timeline {
     };
 
     std::vector<Key> keys_;
+    bool steps_ = false;
 };
 
 // The time of a key, which must have so many members at least and come after the one before. Throws when

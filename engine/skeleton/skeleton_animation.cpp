@@ -53,7 +53,9 @@ void SkeletonAnimation::Apply(Skeleton& skeleton, float time, float weight, cons
         const SlotTrack* other = next ? Find(next->slots, &SlotTrack::slot, track.slot) : nullptr;
         Skeleton::Slot& slot = skeleton.slots()[track.slot];
         if (!track.color.empty()) {
-            const float part = other && !other->color.empty() ? weight : leaving;
+            float part = other && !other->color.empty() ? weight : leaving;
+            // What is there or not, like a light in the eyes, is never half there.
+            if (track.color.steps()) part = part > enoughToShow ? 1 : 0;
             slot.color = Mix(slot.color, track.color.At(time), part);
         }
         const std::string* shown = track.attachment.At(time);

@@ -66,7 +66,8 @@ class Doll {
             "wave": {"bones": {"arm": {"rotation": [[0, 0], [1, 90, "linear"], [2, 0]]}}},
             "nod": {"length": 1, "bones": {"head": {"rotation": [[0, 40]]}, "arm": {"position": [[0, 0, 1]]}}},
             "dress": {"slots": {"hat": {"attachment": [[0, "cap"], [1, null]], "color": [[0, "#ff000080"]]}},
-                      "order": [[0, {"hat": "arm"}], [1, {}]]}
+                      "order": [[0, {"hat": "arm"}], [1, {}]]},
+            "hide": {"slots": {"hat": {"color": [[0, "#ffffff00", "step"]]}}}
         }
     })";
 };

@@ -72,6 +72,15 @@ TEST_F(SkeletonTest, WhatTheNextAnimationDoesNotMoveGoesToRestMeanwhile) {
     EXPECT_FLOAT_EQ(bone("arm").rotation, 90 * 0.75f);
 }
 
+TEST_F(SkeletonTest, ColoursThatStepDoSoWhileTheyGiveWay) {
+    const Skeleton::Slot& hat = *body->skeleton().FindSlot("hat");
+    Apply("hide", 0, 1, "wave", 0.25f);
+    EXPECT_EQ(hat.color.a, 0);
+    body->BeginPose();
+    Apply("hide", 0, 1, "wave", 0.75f);
+    EXPECT_EQ(hat.color.a, 1);
+}
+
 TEST_F(SkeletonTest, SlotsShowOtherThingsInAnotherOrder) {
     Skeleton::Slot& hat = *body->skeleton().FindSlot("hat");
     Apply("dress", 0.5f, 1);
