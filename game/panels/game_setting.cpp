@@ -102,7 +102,10 @@ Routine GameSettingScript::Begin() {
 }
 
 void GameSettingScript::SwitchMusic() {
-    if (!getMusicState) Listener::volume = Listener::volume == 0 ? 1 : 0;
+    if (!getMusicState) {
+        SoundManager::PlaySound("UI_ClickIcon");  // over that of all buttons, so this one is louder
+        Listener::volume = Listener::volume == 0 ? 1 : 0;
+    }
     ShowMusic();
 }
 
