@@ -19,7 +19,6 @@
 #include "game/sandbox/sandbox_object_manager.h"
 #include "game/services/ad_manager.h"
 #include "game/services/ktasc_helper.h"
-#include "game/services/sc_source.h"
 #include "game/sound/sound_manager.h"
 
 namespace game {
@@ -103,10 +102,7 @@ void UIPopupResetData::Erase() {
 void UIPopupResetData::Leave() {
     KTASCHelper::Track("reset", {3});
     Dismiss(Transtion::UIPopupScaleOut);
-    const std::string channel = PVNative::Instance().GetChannelName();
-    if (channel != "XYX233" && channel != "HUAWEI_GAME" && channel != "HONOR") return;
-    SCSource::interstitialSource = EInterstitialSource::CloseReset;
-    AdManager::Instance()->ShowInterstitial();
+    AdManager::Instance()->ShowWithButton(EInterstitialSource::CloseReset);
 }
 
 // --- Logout

@@ -1,16 +1,13 @@
 #include "game/frame/homebtn.h"
 
-#include <string>
-
 #include "engine/scene/scene_object.h"
 #include "engine/ui/image.h"
-#include "game/bridge/pv_native.h"
 #include "game/data/dynamic_texture.h"
 #include "game/frame/adaptable_event.h"
 #include "game/frame/data_page.h"
 #include "game/frame/function.h"
+#include "game/services/ad_manager.h"
 #include "game/services/ktasc_helper.h"
-#include "game/services/sc_source.h"
 #include "game/sound/sound_manager.h"
 
 namespace game {
@@ -27,9 +24,7 @@ void Homebtn::OnFirstFrame() {
 }
 
 void Homebtn::GoHome() {
-    const std::string channel = PVNative::Instance().GetChannelName();
-    if (channel == "XYX233" || channel == "HUAWEI_GAME" || channel == "HONOR")
-        SCSource::interstitialSource = EInterstitialSource::Home;
+    if (AdManager::IsWantedWithButtons()) SCSource::interstitialSource = EInterstitialSource::Home;
     const PageNumber page = DataPage::instance().currentPage();
     Function::GotoPage(page == PageNumber::P001 ? PageNumber::P000 : PageNumber::P001);
     KTASCHelper::Track("clickButton", {NameOf(page), object().name()});

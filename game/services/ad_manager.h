@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/foundation/singletons.h"
+#include "game/services/sc_source.h"
 
 namespace game {
 
@@ -11,6 +12,11 @@ class AdManager final : public MonoSingleton<AdManager> {
     bool isPlaying() const { return false; }
     // SCSource::interstitialSource tells first where the child is.
     void ShowInterstitial() {}
+
+    // Some shops want an advert with each button that leads home or is for grown-ups.
+    static bool IsWantedWithButtons();
+    // Shows one there.
+    void ShowWithButton(EInterstitialSource source);
 };
 
 }  // namespace game

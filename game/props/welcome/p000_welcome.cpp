@@ -29,7 +29,6 @@
 #include "game/sandbox/sandbox_object_manager.h"
 #include "game/services/ad_manager.h"
 #include "game/services/ktasc_helper.h"
-#include "game/services/sc_source.h"
 #include "game/services/sc_utils.h"
 #include "game/sound/sound_manager.h"
 
@@ -47,13 +46,6 @@ constexpr std::string_view page = "P000Welcome";
 
 bool IsOneOf(const std::string& channel, std::initializer_list<std::string_view> channels) {
     return std::ranges::find(channels, channel) != channels.end();
-}
-
-// Some shops want adverts around the buttons for grown-ups.
-void ShowAdvert(const std::string& channel, EInterstitialSource source) {
-    if (!IsOneOf(channel, {"XYX233", "HUAWEI_GAME", "HONOR"})) return;
-    SCSource::interstitialSource = source;
-    AdManager::Instance()->ShowInterstitial();
 }
 
 }  // namespace
@@ -180,19 +172,18 @@ Routine P000Welcome::Leave() {
 void P000Welcome::ClickReset() const {
     KTASCHelper::Track("reset", {1});
     UIPopupResetData::instance()->Present(Transtion::UIPopupScaleIn);
-    ShowAdvert(PVNative::Instance().GetChannelName(), EInterstitialSource::OpenReset);
+    AdManager::Instance()->ShowWithButton(EInterstitialSource::OpenReset);
 }
 
 void P000Welcome::ClickSettings() const {
-    const std::string channel = PVNative::Instance().GetChannelName();
     m_config->RenderCanvas(TransformUtility::Find("PopupUI")->Get<Canvas>());
     GameSettingScript* panel = GameSettingManager::Show(m_config);
     if (!panel) return;
     panel->object().localScale(Vec2(scalerate));
     SoundManager::PlaySound("UI_ClickMenu");
-    SetUpForChannel(*panel, channel);
-    ShowAdvert(channel, EInterstitialSource::OpenSettings);
-    panel->OnClosed.Add([channel] { ShowAdvert(channel, EInterstitialSource::CloseSettings); });
+    SetUpForChannel(*panel, PVNative::Instance().GetChannelName());
+    AdManager::Instance()->ShowWithButton(EInterstitialSource::OpenSettings);
+    panel->OnClosed.Add([] { AdManager::Instance()->ShowWithButton(EInterstitialSource::CloseSettings); });
 }
 
 void P000Welcome::SetUpForChannel(GameSettingScript& panel, const std::string& channel) const {
