@@ -1,21 +1,12 @@
 #include "game/frame/game_popups.h"
 
-#include <cstdlib>
 #include <string>
 #include <tuple>
 
 #include <gtest/gtest.h>
 
 #include "engine/animation/animator.h"
-#include "engine/app/frame.h"
-#include "engine/base/clock.h"
-#include "engine/drawing/camera.h"
 #include "engine/geometry/collider.h"
-#include "engine/input/fingers.h"
-#include "engine/pointer/event_system.h"
-#include "engine/scene/scenes.h"
-#include "engine/scene/world.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/bridge/pv_native_action.h"
@@ -26,6 +17,7 @@
 #include "game/frame/transtion.h"
 #include "game/services/sc_source.h"
 #include "tests/game/bridge/scripted_host.h"
+#include "tests/game/popup_page.h"
 
 using namespace engine;
 using game::EInterstitialSource;
@@ -39,38 +31,9 @@ using game::Framework::NotificationCenter;
 
 namespace {
 
-// A page that popups can lie on. A frame takes a twentieth of a second.
-class GamePopupsTest : public testing::Test {
+class GamePopupsTest : public PopupPage {
  protected:
-    GamePopupsTest() {
-        world::Reset();
-        Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
-        Clock::Step(0.05);
-        SceneObject* eye = SceneObject::Create("Camera");
-        eye->tag = "MainCamera";
-        eye->Add<Camera>();
-        SceneObject::Create("EventSystem")->Add<EventSystem>();
-        SceneObject::Create("PopupUI")->Add<Canvas>();
-    }
-    ~GamePopupsTest() override {
-        Clock::Step(0);
-        world::Reset();
-    }
-
-    static void Wait(double seconds) {
-        for (const double end = Clock::Now() + seconds; Clock::Now() < end - 0.01;) RunFrame();
-    }
-    static void Tap(const char* name) {
-        const SceneObject* object = Scenes::Find(name);
-        ASSERT_TRUE(object) << name;
-        const auto* canvas = object->GetAbove<Canvas>();
-        const Vec2 place = object->worldPosition();
-        Fingers::Press({FingerSource::Script, 0},
-                       canvas ? canvas->ToScreen(place) : Camera::Main()->ToScreen(place));
-        RunFrame();
-        Fingers::Release({FingerSource::Script, 0});
-        RunFrame();
-    }
+    static void Tap(const char* name) { PopupPage::Tap(Scenes::Find(name)); }
     // What the hint says that is on the screen; empty without one.
     static std::string Hint() {
         const SceneObject* hint = Scenes::Find("UIViewTextHint");

@@ -1,23 +1,15 @@
 #include "game/panels/game_setting.h"
 
-#include <cstdlib>
 #include <string>
 #include <vector>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/app/frame.h"
 #include "engine/audio/listener.h"
-#include "engine/base/clock.h"
-#include "engine/drawing/camera.h"
-#include "engine/input/fingers.h"
-#include "engine/pointer/event_system.h"
-#include "engine/scene/scenes.h"
-#include "engine/scene/world.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "tests/game/bridge/scripted_host.h"
+#include "tests/game/popup_page.h"
 
 using namespace engine;
 using game::GameSettingConfig;
@@ -27,48 +19,26 @@ using testing::IsEmpty;
 
 namespace {
 
-// The game's own popup, open. A frame takes a twentieth of a second.
-class GameSettingTest : public testing::Test {
+// The game's own popup, open.
+class GameSettingTest : public PopupPage {
  protected:
     GameSettingTest() {
-        world::Reset();
-        Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
-        Clock::Step(0.05);
-        SceneObject* eye = SceneObject::Create("Camera");
-        eye->tag = "MainCamera";
-        eye->Add<Camera>();
-        SceneObject::Create("EventSystem")->Add<EventSystem>();
-        // Nothing that lies on it would feel a finger.
-        SceneObject::Create("Curtain")->Add<Canvas>()->touchable = false;
-        SceneObject::Create("PopupUI")->Add<Canvas>();
-
         config = Resources::Load<GameSettingConfig>("GameSettingConfig");
         config->privacyUrl = "Parents/Privacy_en";
         config->contactUrl = "|Kite";
         Show();
         host.TakeRequests();
     }
-    ~GameSettingTest() override {
-        Clock::Step(0);
-        Listener::volume = 1;
-        world::Reset();
-    }
+    ~GameSettingTest() override { Listener::volume = 1; }
 
     void Show() {
         popup = GameSettingManager::Show(config);
         popup->OnClosed.Add([this] { closed++; });
-        Frames(15);
-    }
-    static void Frames(int count) {
-        while (count-- > 0) RunFrame();
+        Wait(0.75);
     }
     void Tap(const char* button) {
-        const Canvas* canvas = popup->object().GetAbove<Canvas>();
-        const Vec2 place = popup->container->FindChild(button)->worldPosition();
-        Fingers::Press({FingerSource::Script, 0}, canvas->ToScreen(place));
-        RunFrame();
-        Fingers::Release({FingerSource::Script, 0});
-        Frames(6);
+        PopupPage::Tap(popup->container->FindChild(button));
+        Wait(0.3);
     }
 
     ScriptedHost host;
@@ -112,6 +82,6 @@ TEST_F(GameSettingTest, ItClosesOnce) {
     Show();
     popup->Close(0.2f);
     popup->Close(0.2f);
-    Frames(10);
+    Wait(0.5);
     EXPECT_EQ(closed, 2);
 }
