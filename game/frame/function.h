@@ -40,7 +40,7 @@ class Function {
  public:
     // --- From page to page
 
-    // Leads to a page. Does nothing while another switch is under way.
+    // Leads to a page, or back when it can't be opened. Does nothing while another switch is under way.
     static void GotoPage(PageNumber pageNumber, bool showLoadingCurtain = true);
     static void GotoFirstPage() { GotoPage(PageNumber::P000, false); }
     // Is a switch under way?

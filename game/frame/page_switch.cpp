@@ -117,7 +117,7 @@ Routine Function::DoGotoPage(PageNumber page, bool showLoadingCurtain) {
     const auto control = ControlObject::Create();
     control->isLocked(true);
     co_await Cover();
-    // Whatever goes wrong on the way, the child comes to its end.
+    // Whatever goes wrong in a step, the way goes on.
     co_await Guarded(nullptr, "leaving a page", Leave(page));
 
     std::shared_ptr<LoadingCurtain> curtain;
