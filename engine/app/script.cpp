@@ -20,6 +20,8 @@
 #include "engine/geometry/collider.h"
 #include "engine/input/fingers.h"
 #include "engine/input/keys.h"
+#include "engine/pointer/handlers.h"
+#include "engine/pointer/hit.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
 #include "engine/screen/screen.h"
@@ -53,15 +55,22 @@ Vec2 MiddleOf(const SceneObject& object) {
     return object.worldPosition();
 }
 
+// Where its middle is on the screen; nowhere while no camera shows it.
+std::optional<Vec2> PlaceOf(const SceneObject& object) {
+    if (const auto* canvas = object.GetAbove<Canvas>()) return canvas->ToScreen(MiddleOf(object));
+    const std::vector<Camera*> cameras = Camera::all();
+    const auto topmost = std::find_if(cameras.rbegin(), cameras.rend(),
+                                      [&](const Camera* camera) { return camera->Sees(object); });
+    if (topmost == cameras.rend()) return std::nullopt;
+    return (*topmost)->ToScreen(MiddleOf(object));
+}
+
 Vec2 PointOf(const std::string& name) {
     const SceneObject* object = Scenes::Find(name);
     if (!object) Fail("there is no active object \"{}\"", name);
-    if (const auto* canvas = object->GetAbove<Canvas>()) return canvas->ToScreen(MiddleOf(*object));
-    const std::vector<Camera*> cameras = Camera::all();
-    const auto topmost = std::find_if(cameras.rbegin(), cameras.rend(),
-                                      [&](const Camera* camera) { return camera->Sees(*object); });
-    if (topmost == cameras.rend()) Fail("no camera sees \"{}\"", name);
-    return (*topmost)->ToScreen(MiddleOf(*object));
+    const std::optional<Vec2> place = PlaceOf(*object);
+    if (!place) Fail("no camera sees \"{}\"", name);
+    return *place;
 }
 
 // An object, or a point of the screen when it has no name.
@@ -83,11 +92,15 @@ void Wait(double seconds) {
     for (const double end = Now() + seconds; !Reached(end);) Frame();
 }
 
-// What is made to be touched is not there before it can be.
+// What is made to be touched is not there before a finger reaches it.
 bool IsThere(const std::string& name) {
     const SceneObject* object = Scenes::Find(name);
-    const auto* collider = object ? object->Get<Collider>() : nullptr;
-    return object && (!collider || collider->canBeHit());
+    if (!object) return false;
+    if (const auto* collider = object->Get<Collider>(); collider && !collider->canBeHit()) return false;
+    if (!object->Get<HandlesDown>() && !object->Get<HandlesClick>()) return true;
+    const std::optional<Vec2> place = PlaceOf(*object);
+    const Ref<SceneObject> touched = place ? HitTest(*place).object : nullptr;
+    return touched && touched->IsWithin(*object);
 }
 
 void WaitFor(const std::string& name, double seconds) {

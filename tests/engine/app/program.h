@@ -17,6 +17,8 @@ class Program : public testing::Test {
     struct Ended {
         int code;
         std::string lastLine;
+        // Errors are always in it, other lines only while the log is on.
+        std::string output;
     };
 
     Ended Run(const std::string& arguments) const {
@@ -27,7 +29,7 @@ class Program : public testing::Test {
         for (int letter; (letter = fgetc(output)) != EOF;) text += static_cast<char>(letter);
         const int status = pclose(output);
         if (text.ends_with('\n')) text.pop_back();
-        return {WIFEXITED(status) ? WEXITSTATUS(status) : -1, text.substr(text.rfind('\n') + 1)};
+        return {WIFEXITED(status) ? WEXITSTATUS(status) : -1, text.substr(text.rfind('\n') + 1), text};
     }
 
     Ended Play(const std::string& script) const {

@@ -1,0 +1,91 @@
+// The ways that a child takes through the game.
+#include <sys/resource.h>
+
+#include <gtest/gtest.h>
+
+#include "tests/engine/app/program.h"
+
+namespace {
+
+class Roads : public Program {
+ protected:
+    // Of all programs run so far, the most that one has held in memory, in kilobytes.
+    static long most() {
+        rusage usage{};
+        getrusage(RUSAGE_CHILDREN, &usage);
+        return usage.ru_maxrss;
+    }
+
+    void TapAnywhere(int seconds) const {
+        const Ended ended = Play(fmt::format(R"(
+wait for StartBtn 10
+fingers 100 {}
+# Whatever was begun is over soon, and the game can still be played.
+wait 12
+key escape
+wait for MessageNo 2
+tap MessageNo
+wait 1
+expect no object MessageNo
+)",
+                                             seconds));
+        EXPECT_EQ(ended.code, 0) << ended.lastLine;
+        EXPECT_EQ(ended.output.find(" failed: "), std::string::npos) << ended.output;
+    }
+};
+
+}  // namespace
+
+TEST_F(Roads, LeadToEachRoomAndBack) {
+    // On the first start, the bedroom comes before the map.
+    std::string script = R"(
+wait for StartBtn 10
+tap StartBtn
+wait for Home 10
+tap Home
+wait for Garden 10
+wait 2
+)";
+    const std::pair<const char*, const char*> rooms[] = {{"BedRoom", "Bed"},
+                                                         {"Garden", "Seagull"},
+                                                         {"Party", "Stage_P005"},
+                                                         {"PetRoom", "Slide"},
+                                                         {"Magic", "Pot"}};
+    for (const auto& [building, thing] : rooms)
+        script +=
+            fmt::format("tap {}\nwait for {} 10\nwait for Home 10\ntap Home\nwait for Party 10\nwait 2\n",
+                        building, thing);
+    script += "tap Home\nwait for StartBtn 10\nexpect no log \"failed:\"\nexpect no log \"can't be\"\n";
+    const Ended ended = Play(script);
+    EXPECT_EQ(ended.code, 0) << ended.lastLine;
+}
+
+TEST_F(Roads, GoOnBehindAQuestion) {
+    const Ended ended = Play(R"(
+wait for StartBtn 10
+tap StartBtn
+wait 0.3
+key escape
+wait for MessageNo 1
+wait for Bed 10
+wait 1
+tap MessageNo
+wait 1
+expect no object MessageNo
+tap Home
+wait for Garden 10
+wait 2
+)");
+    EXPECT_EQ(ended.code, 0) << ended.lastLine;
+}
+
+TEST_F(Roads, ArePassedByAHundredFingersASecond) {
+#if defined(__SANITIZE_ADDRESS__) || __has_feature(address_sanitizer)
+    TapAnywhere(30);
+#else
+    TapAnywhere(60);
+    const long before = most();
+    TapAnywhere(300);
+    EXPECT_LT(most(), before * 1.15) << "it takes more and more memory";
+#endif
+}
