@@ -38,6 +38,7 @@ class DesktopHostTest : public testing::Test {
     ~DesktopHostTest() override {
         world::Reset();
         Host::Current(nullptr);
+        Preferences::Open({});  // its folder goes
     }
 
     void AskYesNo(const std::string& question, int tag) {

@@ -33,7 +33,10 @@ class PVNativeTest : public testing::Test {
         world::Reset();
         Preferences::Open(folder.path / "preferences.json");
     }
-    ~PVNativeTest() override { world::Reset(); }
+    ~PVNativeTest() override {
+        world::Reset();
+        Preferences::Open({});  // its folder goes
+    }
 
     // Remembers all answers that reach it, as "tag value".
     INative::Callback Hear() {

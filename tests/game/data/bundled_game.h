@@ -45,6 +45,7 @@ struct BundledGame : testing::Test {
         Logger::ErrorCode = ErrorCode::None;
         game::PVLibraryTarnAssetBundle::AssetBundleHelper::UnloadAllAssetBundles();
         engine::world::Reset();
+        engine::Preferences::Open({});  // its folder goes
     }
 
     static engine::Ref<game::SettingAsset> settings() { return game::SettingReader::ScriptableObject(); }

@@ -31,6 +31,8 @@ struct DiskLRUCacheTest : testing::Test {
         Build("1");
     }
 
+    ~DiskLRUCacheTest() override { Preferences::Open({}); }  // its folder goes
+
     static void Build(const std::string& name) { SettingReader::ScriptableObject()->BuildTime = name; }
 
     // The files of the index, in its order, as a run that starts now would find them.

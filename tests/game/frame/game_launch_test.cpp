@@ -40,7 +40,7 @@ class GameLaunchTest : public testing::Test {
     ~GameLaunchTest() override {
         Reaches([] { return !Function::isLoading(); });  // the next test has a way of its own
         world::Reset();
-        Preferences::Save();
+        Preferences::Open({});  // its folder goes
         Clock::Step(0);
         LogSwitch(true);
         PVLibraryTarnAssetBundle::Logger::ErrorCode = PVLibraryTarnAssetBundle::ErrorCode::None;

@@ -47,5 +47,5 @@ TEST(OnlineTimerManagerTest, CountsOnlyWhileTheGameRuns) {
     EXPECT_THAT(timers()->GetTimerNameList(), testing::ElementsAre("B")) << "what is damaged is left out";
     Clock::Step(0);
     world::Reset();
-    Preferences::Save();  // later it would be told that the folder is gone
+    Preferences::Open({});  // its folder goes
 }

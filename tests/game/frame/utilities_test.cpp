@@ -54,7 +54,7 @@ TEST(UtilitiesTest, KeepsPictures) {
     folder.Put("Designs/dress.png", "no picture");
     EXPECT_FALSE(Utilities::GetTextureFromDisk("Designs", "dress"));
     LRUManager::Release();
-    Preferences::Save();  // later it would be told that the folder is gone
+    Preferences::Open({});  // its folder goes
 }
 
 TEST(UtilitiesTest, ScrollsToAnEnd) {
