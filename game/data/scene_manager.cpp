@@ -36,13 +36,13 @@ WaitUntilSceneIsReady::WaitUntilSceneIsReady(std::string itsSceneName, SceneMana
     const bool isBundled = manager->ResourcesManifest()->FindAssetBundleByScene(sceneName) != nullptr;
     isJumpped = !isBundled || manager->CheckIsSceneReady(sceneName, extraDependencies);
     if (!isBundled) return;
-    manager->Start(AssetBundleDownloadHelper::PreloadSceneAssetBundles(
-        sceneName, onUpdate, {}, extraDependencies,
-        [failed = failed_](const std::string&) { *failed = true; }));
+    const auto end = [tried = tried_](const auto&...) { *tried = true; };
+    manager->Start(AssetBundleDownloadHelper::PreloadSceneAssetBundles(sceneName, onUpdate, end,
+                                                                       extraDependencies, end));
 }
 
 bool WaitUntilSceneIsReady::keepWaiting() const {
-    return !isJumpped && !*failed_ &&
+    return !isJumpped && !*tried_ &&
            !AssetBundleManager::Instance()->CheckIsSceneReady(sceneName, extraDependencies);
 }
 
@@ -89,7 +89,10 @@ Routine GameLaunch::Launch() {
     const auto isReady = [] { return AssetBundleManager::Instance()->WaitForLaunch(); };
     co_await Until(isReady);
     co_await NextFrame();
-    const auto tell = [this](float progress) { Tell(preloadRatio + (1 - preloadRatio) * progress); };
+    // The preload may go on when this scene is gone.
+    const auto tell = [self = Ref<GameLaunch>(this)](float progress) {
+        if (self) self->Tell(self->preloadRatio + (1 - self->preloadRatio) * progress);
+    };
     co_await SceneManager::LoadSceneAsync(firstSceneName, LoadSceneMode::Single, tell);
 }
 

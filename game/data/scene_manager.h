@@ -43,8 +43,8 @@ class WaitUntilSceneIsReady {
     bool done() const { return !keepWaiting(); }
 
  private:
-    // The preload may outlive the wait.
-    std::shared_ptr<bool> failed_ = std::make_shared<bool>(false);
+    // Was everything tried? What is not there by then never comes. The preload may outlive the wait.
+    std::shared_ptr<bool> tried_ = std::make_shared<bool>(false);
 };
 
 // Loads a scene in the same way, for those who have no routine.
