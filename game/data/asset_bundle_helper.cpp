@@ -31,6 +31,12 @@ Ref<Bundle> Keep(const Ref<Bundle>& bundle, const AssetBundleInfo& info, std::st
     return bundle;
 }
 
+// Also of a name that no disk can have.
+bool Exists(const std::string& file) {
+    std::error_code error;
+    return std::filesystem::exists(file, error);
+}
+
 void Forget(const std::string& name) {
     if (cachedAssetBundleDic().ContainsKey(name)) cachedAssetBundleDic().Remove(name);
 }
@@ -38,7 +44,7 @@ void Forget(const std::string& name) {
 }  // namespace
 
 Ref<Bundle> AssetBundleHelper::CreateFromFile(const InfoPtr& info, const std::string& file) {
-    if (!std::filesystem::exists(file)) return nullptr;
+    if (!Exists(file)) return nullptr;
     return Keep(Bundle::Load(file, info->crc), *info, file);
 }
 
@@ -82,8 +88,8 @@ Ref<Bundle> AssetBundleHelper::LoadAssetBundle(const InfoPtr& info, std::string_
     const std::string file = Utils::GetFileFullName(info->fileName);
     if (file.empty() || info->isDownloading) return nullptr;
     const std::string packaged = Utils::GetInitialFileFullName(info->fileName);
-    const bool isPackaged = std::filesystem::exists(packaged);
-    const bool isThere = std::filesystem::exists(file);
+    const bool isPackaged = Exists(packaged);
+    const bool isThere = Exists(file);
     // The beginning of a download is no damage: the next one goes on from there.
     if (isThere && !isPackaged && FileHelper::GetFileSize(file) < info->size()) return nullptr;
 
