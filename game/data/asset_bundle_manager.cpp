@@ -87,8 +87,7 @@ Routine AssetBundleManager::CopyAllInitialFiles(Ref<PVLibraryTarnAssetBundle::Re
         const std::string file = info->fileName.empty() ? "" : Utils::GetFileFullName(info->fileName);
         if (file.empty()) continue;
         MakeFolderAnew(fs::path(file).parent_path());
-        // One frame is enough: on a slow machine, none has time left.
-        if (_updater.Busy()) co_await NextFrame();
+        // A copy takes one frame, however slow the machine is.
         co_await Utils::StartCopyInitialFile(info->fileName);
     }
     Log(" => CopyAllInitialFiles onlyForPreload:{} End", onlyForPreload ? "True" : "False");
