@@ -171,11 +171,12 @@ std::map<std::string, typename ConfigTable<Row>::RowSet>& ConfigTable<Row>::Dic(
 template <class Row>
 void ConfigTable<Row>::File(const std::string& language, const std::vector<RowRef>& rows) {
     std::map<std::string, RowSet> filed;
+    RowSet& set = filed[language];
     for (const RowRef& row : rows) {
         if (row->key.empty()) throw std::runtime_error(Describe() + " has a row without a key");
-        if (filed[language].ContainsKey(row->key))
+        if (set.ContainsKey(row->key))
             throw std::runtime_error(Describe() + " has two rows \"" + row->key + "\"");
-        filed[language].Add(row->key, row);
+        set.Add(row->key, row);
     }
     Dic().erase(language);
     dataDic_.merge(filed);
