@@ -76,7 +76,7 @@ void ContentDownload::Empty() {
 }
 
 void ContentDownload::Complete() {
-    file_.Flush();
+    file_.Close();
     std::filesystem::rename(temporaryName_, fileFullName_);
 }
 
