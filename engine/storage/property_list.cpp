@@ -12,6 +12,7 @@ namespace {
 
 // Records in records; no real file comes near it.
 constexpr int deepest = 100;
+constexpr size_t longestSign = std::string_view("&quot;").size();
 
 class PropertyListReader {
  public:
@@ -55,7 +56,7 @@ class PropertyListReader {
         std::string text;
         std::string_view raw = TakeUntil("</" + tag + ">");
         while (!raw.empty()) {
-            const size_t end = raw.front() == '&' ? raw.find(';') : 0;
+            const size_t end = raw.front() == '&' ? raw.substr(0, longestSign).find(';') : 0;
             const std::string_view sign = end == raw.npos ? "" : raw.substr(0, end + 1);
             const char plain = sign == "&amp;"    ? '&'
                                : sign == "&lt;"   ? '<'
