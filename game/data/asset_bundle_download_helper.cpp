@@ -69,6 +69,7 @@ Routine AssetBundleDownloadHelper::PreloadAssetBundleCoroutine(InfoPtr info, std
                 co_return;
             }
             why = "What came is damaged: " + pathOrUrl;
+            job->Fail(why);
         }
         if (retry <= 0) {
             Tell(onError, why);

@@ -53,15 +53,18 @@ void SampleBandwidth() {
 }  // namespace
 
 Job BaseDownloader::DownloadAsync(RequestInfo info, Callback completed) {
-    Job& job = Cache[info.url];
+    Job& known = Cache[info.url];
     // One that failed is of no use to anybody who asks again.
-    if (job && job->status() != RequestStatus::Failed) {
+    if (known && known->status() != RequestStatus::Failed) {
         Logger::LogWarning("HttpWebRequestDownloader url {} already exist.", info.url);
     } else {
-        job = Make(std::move(info));
-        Prepared.push_back(job);
+        known = Make(std::move(info));
+        Prepared.push_back(known);
     }
+    const Job job = known;
     if (completed) job->completed.push_back(std::move(completed));
+    // Of one that is over, nobody would be told any more.
+    if (job->isDone() && std::ranges::find(Progressing, job) == Progressing.end()) job->Complete();
     return job;
 }
 
@@ -106,6 +109,7 @@ void BaseDownloader::UpdateAll() {
 
 void BaseDownloader::ClearAllDownloads() {
     for (const Job& job : Progressing) job->Cancel();
+    for (const Job& job : Prepared) job->Cancel();
     Prepared.clear();
     Progressing.clear();
     Cache.clear();

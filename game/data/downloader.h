@@ -70,7 +70,9 @@ class BaseDownloader : public std::enable_shared_from_this<BaseDownloader> {
     bool done() const { return isDone(); }
     bool keepWaiting() const { return !isDone(); }
 
-    void Cancel() { Turn(RequestStatus::Failed, "User Cancel."); }
+    void Cancel() { Fail("User Cancel."); }
+    // Also when all has come but is of no use: who asks again then gets a new download.
+    void Fail(std::string why) { Turn(RequestStatus::Failed, std::move(why)); }
     // Tells those who wait for the end.
     void Complete();
     virtual void UpdateProgress() {}

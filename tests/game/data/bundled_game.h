@@ -18,6 +18,7 @@
 #include "engine/storage/preferences.h"
 #include "game/data/asset_bundle_helper.h"
 #include "game/data/asset_bundle_manager.h"
+#include "game/data/downloader.h"
 #include "game/foundation/setting_asset.h"
 #include "tests/engine/temporary_folder.h"
 
@@ -43,6 +44,7 @@ struct BundledGame : testing::Test {
         settings()->isLoadFromAssetBundle = false;
         Manager::AssetBundleDelegates::OnClickRetry = {};
         Logger::ErrorCode = ErrorCode::None;
+        game::PVLibraryTarnAssetBundle::BaseDownloader::ClearAllDownloads();
         game::PVLibraryTarnAssetBundle::AssetBundleHelper::UnloadAllAssetBundles();
         engine::world::Reset();
         engine::Preferences::Open({});  // its folder goes

@@ -117,13 +117,16 @@ TEST_F(Bundles, WhatIsDamagedIsTakenFromThePackageAgain) {
 
 TEST_F(Bundles, NamesOfAManifestStayInTheFolder) {
     const fs::path precious = folder.Put("precious/drawing.png", "a house");
-    for (const std::string& name : {std::string("../../../precious/x"), precious.string()}) {
+    for (const std::string& name :
+         {std::string("../../../precious/x"), precious.string(), std::string(300, 'x')}) {
         Value info;
         info["assetBundleName"] = "evil";
         info["fileName"] = name;
+        info["assets"].Add("assets/game/kitetale/evil.txt");
         manifest["assetBundleInfos"].Add(info);
     }
     EXPECT_TRUE(Launch()->isReady);
+    EXPECT_EQ(TextOf(ResourcesManager::TryLoad<DataFile>("evil.txt")), "none");
     EXPECT_EQ(ReadFile(precious), "a house");
 }
 
@@ -178,11 +181,14 @@ TEST_F(Bundles, WhatIsMissingIsFetchedUntilItIsWhole) {
     }
     std::atomic<int> asked = 0;
     WebServer server([&](const WebServer::Request& request) -> WebServer::Answer {
+        if (request.path == "/film") return {.body = "slow", .wait = 60};
         std::string bytes = served.at(fs::path(request.path).filename());
         if (asked++ == 0) bytes.back() ^= 1;
         return {.body = bytes};
     });
     settings()->LocalBaseUrl = server.url("");
+    // While others run, all that has come is remembered.
+    BaseDownloader::DownloadAsync({std::make_shared<AssetBundleInfo>(), kept / "film", server.url("/film")});
     const auto promise = ResourcesManager::LoadPromise<DataFile>("Contents/Fetched.txt");
     Wait([&] { return promise.done(); });
     EXPECT_EQ(Outcome(promise), "fetched");
@@ -195,14 +201,18 @@ TEST_F(Bundles, ScenesComeFromThemOrFromThePackage) {
     Pack("yard", {{"Scenes/Yard.scene", R"([{"name": "Swing"}])"}}, {"toys"});
     Pack("toys", {});
     Pack("lost", {{"Scenes/Lost.scene", "[]"}});
+    Pack("night.off", {{"Scenes/Night.scene", "[]"}});
+    manifest["assetBundlesWithVariant"].Add("night.off");
     const auto manager = Launch();
     Remove("lost");
+    Remove("night.off");
 
     const struct {
         std::string scene, object, why;
     } cases[] = {{"Yard", "Swing", ""},
                  {"Packaged", "Packaged", ""},
                  {"Lost", "Packaged", "the scene Lost can't be loaded"},
+                 {"Night", "Packaged", "the scene Night can't be loaded"},
                  {"Nowhere", "Packaged", "the scene Nowhere can't be loaded"}};
     for (const auto& [scene, object, why] : cases) {
         const auto ended = std::make_shared<Ended>();

@@ -148,9 +148,12 @@ TEST_F(Downloads, RunFourAtOnceInTheirOrder) {
         EXPECT_EQ(jobs[i]->status(), i < 4 ? RequestStatus::Progressing : RequestStatus::Wait) << i;
     ASSERT_TRUE(Soon([&] { return jobs[4]->status() != RequestStatus::Wait; }));
     EXPECT_EQ(ended, "0");
+    BaseDownloader::DownloadAsync(jobs[0]->info,
+                                  [&](const auto& job) { ended += job == jobs[0] ? "!" : "?"; });
+    EXPECT_EQ(ended, "0!") << "who comes late hears nothing";
     EXPECT_EQ(jobs[5]->status(), RequestStatus::Wait);
     EXPECT_EQ(BaseDownloader::TotalSize(), 120'000);
-    ASSERT_TRUE(Soon([&] { return ended.size() == 6; }));
+    ASSERT_TRUE(Soon([&] { return ended.size() == 7; }));
     EXPECT_EQ(BaseDownloader::TotalDownloadedBytes(), 120'000);
     EXPECT_EQ(server.mostAtOnce(), 4);
     BaseDownloader::UpdateAll();
@@ -189,6 +192,10 @@ TEST_F(Downloads, CanBeStoppedAndStartedAgain) {
     EXPECT_EQ(given->error(), "User Cancel.");
     EXPECT_EQ(retried->status(), RequestStatus::Success) << retried->error();
     EXPECT_TRUE(saved() == wholeFile);
+
+    const auto waiting = Queue(server.url("/later"));
+    BaseDownloader::ClearAllDownloads();
+    EXPECT_TRUE(waiting->isDone()) << "who waits for it waits for ever";
 }
 
 struct StraightDownloads : BundledGame {
