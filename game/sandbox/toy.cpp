@@ -40,6 +40,8 @@ float GroundBelow(Vec2 feet, float lowest) {
 Vec2 FindPlace(const Rect& body, const Camera& camera) {
     const Rect view = camera.view();
     const Vec2 size = body.size(), middle = view.center();
+    // A question covers all of the room for a while; nobody has to make way for it.
+    const bool allCovered = HitTest(camera.ToScreen(middle)).onUi;
     const float inwards = body.center().x > middle.x ? -0.25f : 0.25f;
     const Vec2 outerSide = size * Vec2(inwards < 0 ? 0.9f : 0.1f, 0.5f);
     Vec2 corner = glm::clamp(body.min, view.min, view.max - size);
@@ -47,7 +49,7 @@ Vec2 FindPlace(const Rect& body, const Camera& camera) {
         corner.y = GroundBelow(corner + Vec2(size.x * 0.5f, 0), view.min.y);
         const Vec2 side = corner + outerSide;
         const bool pastMiddle = (side.x - middle.x) * inwards > 0;
-        if (pastMiddle || !HitTest(camera.ToScreen(side)).onUi) return corner;
+        if (allCovered || pastMiddle || !HitTest(camera.ToScreen(side)).onUi) return corner;
         corner.x += inwards;
     }
 }

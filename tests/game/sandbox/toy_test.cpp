@@ -116,6 +116,11 @@ TEST_F(ToyTest, IsNotPutDownBehindTheInterface) {
     Carry(toy, {9, -3});
     EXPECT_LT(toy.worldPosition().x + 0.4f, camera->view().max.x - 3);
     EXPECT_GT(toy.worldPosition().x, camera->view().max.x - 4);
+    // What covers everything, like a question, will go again.
+    panel.anchorMin({0, 0});
+    panel.offsetMin({0, 0});
+    const SceneObject& other = *MakeToy({5, -2});
+    ExpectAt(other, {5, -2});
 }
 
 TEST_F(ToyTest, WhoeverStandsLowerIsInFront) {
