@@ -31,12 +31,6 @@ Ref<Bundle> Keep(const Ref<Bundle>& bundle, const AssetBundleInfo& info, std::st
     return bundle;
 }
 
-// Also of a name that no disk can have.
-bool Exists(const std::string& file) {
-    std::error_code error;
-    return std::filesystem::exists(file, error);
-}
-
 void Forget(const std::string& name) {
     if (cachedAssetBundleDic().ContainsKey(name)) cachedAssetBundleDic().Remove(name);
 }
@@ -44,7 +38,7 @@ void Forget(const std::string& name) {
 }  // namespace
 
 Ref<Bundle> AssetBundleHelper::CreateFromFile(const InfoPtr& info, const std::string& file) {
-    if (!Exists(file)) return nullptr;
+    if (FileHelper::GetFileSize(file) == 0) return nullptr;
     return Keep(Bundle::Load(file, info->crc), *info, file);
 }
 
@@ -88,12 +82,12 @@ Ref<Bundle> AssetBundleHelper::LoadAssetBundle(const InfoPtr& info, std::string_
     const std::string file = Utils::GetFileFullName(info->fileName);
     if (file.empty() || info->isDownloading) return nullptr;
     const std::string packaged = Utils::GetInitialFileFullName(info->fileName);
-    const bool isPackaged = Exists(packaged);
-    const bool isThere = Exists(file);
+    const bool isPackaged = FileHelper::GetFileSize(packaged) > 0;
+    const int64_t size = FileHelper::GetFileSize(file);
     // The beginning of a download is no damage: the next one goes on from there.
-    if (isThere && !isPackaged && FileHelper::GetFileSize(file) < info->size()) return nullptr;
+    if (!isPackaged && size < info->size()) return nullptr;
 
-    if (isThere) {
+    if (size > 0) {
         if (Ref<Bundle> bundle = CreateFromFile(info, file)) return bundle;
         std::error_code notGone;
         std::filesystem::remove(file, notGone);
