@@ -24,8 +24,6 @@ constexpr float enoughToPrevail = 0.5f;
 
 // A clip's first events come with its first moment.
 constexpr float beforeBegin = -1;
-// Sums of frames never hit a time exactly.
-constexpr auto slack = static_cast<float>(timeSlack);
 
 }  // namespace
 
@@ -134,7 +132,7 @@ bool Animator::IsIn(std::string_view name, int layer) const {
 float Animator::progress(int layer) const {
     const Controller::State* current = state(layer);
     const float length = current ? LengthOf(current->clip) : 0;
-    return length > 0 ? layers_[layer].voices.back().time / length : 1;
+    return length > 0 ? static_cast<float>(layers_[layer].voices.back().time / length) : 1;
 }
 
 int Animator::FindLayer(std::string_view name) const {
@@ -202,7 +200,7 @@ bool Animator::Enter(int layer, int state, float seconds) {
 }
 
 bool Animator::Holds(const Controller::Transition& transition, int layer) const {
-    if (transition.exitTime && progress(layer) < *transition.exitTime - slack) return false;
+    if (transition.exitTime && progress(layer) < *transition.exitTime - timeSlack) return false;
     return std::ranges::all_of(transition.when, [&](const Controller::Condition& condition) {
         const float value = values_[condition.parameter];
         switch (condition.comparison) {
@@ -265,7 +263,7 @@ void Animator::StepLayer(int layer, float seconds) {
     PlayedLayer& played = layers_[layer];
     std::vector<Voice>& voices = played.voices;
     const bool fresh = std::exchange(played.fresh, false);
-    const float before = fresh ? beforeBegin : voices.back().time;
+    const double before = fresh ? beforeBegin : voices.back().time;
     for (size_t i = 0; i < voices.size(); i++) {
         Voice& voice = voices[i];
         if (fresh && i + 1 == voices.size()) continue;
@@ -281,7 +279,7 @@ void Animator::StepLayer(int layer, float seconds) {
     }
 
     const Controller::State& current = states[voices.back().state];
-    const float now = voices.back().time;
+    const double now = voices.back().time;
     const uint32_t life = life_;
     const Controller::Transition* transition = FindTransition(layer);
     bool entered = false;
@@ -300,18 +298,19 @@ void Animator::StepLayer(int layer, float seconds) {
     CallEvents(states[transition->to], beforeBegin, 0);
 }
 
-void Animator::CallEvents(const Controller::State& state, float from, float to) {
+void Animator::CallEvents(const Controller::State& state, double from, double to) {
     const Ref<Controller> held = controller_;
     const uint32_t life = life_;
     const float length = LengthOf(state.clip);
-    from += slack, to += slack;
+    // Sums of frames never hit a time exactly.
+    from += timeSlack, to += timeSlack;
     // By index: who is called may add some.
     const std::vector<ClipEvent>& events = held->clips[state.clip].events;
-    const bool loops = state.loop && length > 0;
+    const bool loops = state.loop && length > timeSlack;
     for (int round = loops && from > 0 ? static_cast<int>(from / length) : 0;; round++) {
         const float start = static_cast<float>(round) * length;
         for (size_t i = 0; i < events.size(); i++) {
-            const float time = start + std::min(events[i].time, length);
+            const double time = start + std::min(events[i].time, length);
             if (time <= from || time > to) continue;
             Call(ClipEvent(events[i]));
             if (!GoesOn(life)) return;
@@ -339,8 +338,8 @@ float Animator::TimeIn(const Voice& voice, int layer) const {
     const Controller::State& state = controller_->layers[layer].states[voice.state];
     const float length = LengthOf(state.clip);
     if (length <= 0) return 0;
-    return state.loop ? voice.time - length * std::floor(voice.time / length)
-                      : std::clamp(voice.time, 0.0f, length);
+    return static_cast<float>(state.loop ? voice.time - length * std::floor(voice.time / length)
+                                         : std::clamp<double>(voice.time, 0, length));
 }
 
 void Animator::Pose() {

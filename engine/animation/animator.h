@@ -98,7 +98,8 @@ class Animator final : public Component {
     struct Voice {
         int state = 0;
         // Seconds of the clip since the state began, and how far it covers those before it.
-        float time = 0, fade = 1, fadeSeconds = 0;
+        double time = 0;
+        float fade = 1, fadeSeconds = 0;
     };
     using Behaviours = std::vector<std::unique_ptr<StateBehaviour>>;
     using Hook = void (StateBehaviour::*)(Animator&, const Controller::State&, int layer);
@@ -139,7 +140,7 @@ class Animator final : public Component {
     bool Holds(const Controller::Transition& transition, int layer) const;
     void UseTriggers(const Controller::Transition& transition);
     // Calls the events of a state's clip that lie after one time and not after another.
-    void CallEvents(const Controller::State& state, float from, float to);
+    void CallEvents(const Controller::State& state, double from, double to);
     void Call(const ClipEvent& event);
     void Pose();
 

@@ -120,6 +120,8 @@ class ControllerReader {
             condition.comparison = comparison[0];
             value = &pair[1];
         }
+        if (!value->isBool() && !value->isNumber())
+            Fail("state \"{}\": \"{}\" is compared with no number, true or false", from, name);
         condition.value = value->isBool() ? value->asBool() : static_cast<float>(value->asNumber());
         return condition;
     }

@@ -246,12 +246,24 @@ TEST_F(AnimatorTest, ClipsThatGiveWaySwitchNothingBack) {
     EXPECT_EQ(Diary::Read(), "Lamp.a:enable");
 }
 
+TEST_F(AnimatorTest, LoopsOfNoLengthDontHoldTheGameUp) {
+    package.Put("Tiny.clip", R"({"length": 1e-30, "events": [[0, "Clack", "tiny"]]})");
+    package.Put("Tiny.controller",
+                R"({"layers": [{"states": {"a": {"loop": true}}}], "clips": {"a": "Tiny"}})");
+    Resources::Open(package.path);
+    animator->controller(Resources::Load<Controller>("Tiny"));
+    Run(3);
+    EXPECT_THAT(puppet->calls, testing::ElementsAre("tiny"));
+}
+
 TEST_F(AnimatorTest, DamagedFilesSayWhatIsWrong) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({"layers": []})", "no layers"},
         {R"({"layers": [{"name": "Body", "states": {"a": {"transitions": [{"to": "b"}]}}}]})", "\"b\""},
         {R"({"layers": [{"states": {"a": {"transitions": [{"to": "a", "when": {"x": 1}}]}}}]})",
          "no parameter"},
+        {R"({"parameters": {"x": "bool"}, "layers": [{"states": {"a": {}}, "anyState": [{"to": "a", "when": {"x": "true"}}]}]})",
+         "\"x\" is compared with no number"},
         {R"({"layers": [{"states": {"a": {"behaviours": {"Nothing": {}}}}}]})", "no behaviour \"Nothing\""},
         {R"({"parameters": {"x": "text"}, "layers": [{"states": {"a": {}}}]})", "parameter \"x\""},
         {R"({"layers": [{"states": {"a": {}}}], "clips": {"a": "Missing"}})", "\"Missing\""},
