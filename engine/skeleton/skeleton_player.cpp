@@ -86,7 +86,8 @@ void SkeletonPlayer::StepAll() {
     for (size_t i = 0; i < all.size(); i++) {
         if (!all[i]->running()) continue;
         SkeletonBody* body = all[i]->Meet();
-        if (body && body->valid() && body->updating) all[i]->Step(*body, Clock::Delta());
+        // Without a skeleton, too: who waits for an end must not wait for ever.
+        if (body && body->updating) all[i]->Step(*body, Clock::Delta());
     }
 }
 
@@ -110,7 +111,9 @@ void SkeletonPlayer::StepTrack(size_t number, float seconds) {
         if (each->fade < 1) each->fade = std::min(each->fade + seconds / overlap, 1.0f);
     }
     // What is covered wholly is no longer played.
-    if (turn->fade >= 1) seen.erase(seen.begin(), seen.end() - 1);
+    const auto covering =
+        std::find_if(seen.rbegin(), seen.rend(), [](const auto& each) { return each->fade >= 1; });
+    if (covering != seen.rend()) seen.erase(seen.begin(), covering.base() - 1);
     if (turn->name.empty() || turn->time < turn->length - timeSlack) return;
 
     const float left = turn->length > 0 ? std::fmod(turn->time + timeSlack, turn->length) : 0;

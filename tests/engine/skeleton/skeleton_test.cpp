@@ -191,6 +191,10 @@ TEST_F(SkeletonTest, DamagedFilesSayWhatIsWrongWhere) {
         EXPECT_EQ(player->current(), "");
         EXPECT_THAT(errors.lines,
                     ElementsAre(AllOf(HasSubstr("Broken.skeleton"), HasSubstr(place), HasSubstr(reason))));
+        bool over = false;
+        player->Play("wave").onEnd.Add([&] { over = true; });
+        RunFrame();
+        EXPECT_TRUE(over) << "whoever waits for it goes on";
     }
 }
 
