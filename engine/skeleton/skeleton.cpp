@@ -114,7 +114,8 @@ void Skeleton::Reach(const SkeletonData::Ik& ik, float mix) {
 
     const Vec2 end = ik.end * last.scale;
     if (!isPair) {
-        turn(first, AngleOf(way) - AngleOf(end));
+        // There is no way to what lies on the joint itself.
+        if (way != Vec2(0)) turn(first, AngleOf(way) - AngleOf(end));
     } else {
         const Vec2 joint = last.position * root.scale;
         const float upper = glm::length(joint), lower = glm::length(end) * std::abs(root.scale.x);
