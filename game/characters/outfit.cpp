@@ -43,11 +43,12 @@ void Outfit::PutOn() {
         Ref<Sprite> picture = sitting_ ? Resources::Load<Sprite>(folder + Seated(name)) : nullptr;
         if (!picture) picture = Resources::Load<Sprite>(folder + name);
         Skeleton::Slot* slot = skeleton.FindSlot(name.substr(name.rfind('_') + 1));
-        if (!picture || !slot) {
+        const auto old = slot ? worn->Find(slot->index, slot->name) : nullptr;
+        if (!picture || !old) {
             LogError("{} can't wear \"{}\"", object().path(), name);
             continue;
         }
-        worn->Put(slot->index, slot->name, worn->Find(slot->index, slot->name)->With(picture));
+        worn->Put(slot->index, slot->name, old->With(picture));
         // The face is skin, too.
         if (slot->name != "face") slot->material = plain;
     }
