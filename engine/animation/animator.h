@@ -78,8 +78,11 @@ class Animator final : public Component {
     int layerCount() const { return static_cast<int>(layers_.size()); }
     // -1 when there is none.
     int FindLayer(std::string_view name) const;
-    float weight(int layer) const { return layers_[layer].weight; }
-    void weight(int layer, float weight) { layers_[layer].weight = weight; }
+    // How much of a layer is seen. One that the controller lacks has none, and keeps none.
+    float weight(int layer) const { return layer < layerCount() ? layers_[layer].weight : 0; }
+    void weight(int layer, float weight) {
+        if (layer < layerCount()) layers_[layer].weight = weight;
+    }
 
     // In seconds; 0 when there is no such clip.
     float ClipLength(std::string_view clip) const;

@@ -22,6 +22,8 @@ COMPONENT(Outfit, "Characters.Outfit");
 
 void Outfit::OnCreate() {
     Skeleton& skeleton = object().Get<SkeletonBody>()->skeleton();
+    // Its file is damaged: there is nobody to dress.
+    if (!skeleton.data()) return enabled(false);
     const Ref<Material> colored = skeleton.data()->material->Copy();
     colored->Set("_ResultColor", skin);
     for (Skeleton::Slot& slot : skeleton.slots()) slot.material = colored;
