@@ -1,11 +1,17 @@
 #include "game/panels/greeting.h"
 
+#include <glm/geometric.hpp>
+
+#include "engine/base/clock.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
 #include "game/data/config_table.h"
 
 namespace game::Panels {
+
+// The speaker may move so far without being touched.
+static constexpr float ownHop = 0.2f;
 
 COMPONENT(Greeting, "Panels.Greeting");
 
@@ -15,7 +21,10 @@ Routine Greeting::Speak() {
     object().localScale({0, 0});
     co_await Seconds(0.5);
     co_await ScaleTo(object(), size, 0.4f).Ease(Ease::OutBack);
-    co_await Seconds(seconds);
+    const auto isOver = [&, end = Clock::Now() + seconds, place = Vec2(object().worldPosition())] {
+        return Clock::Now() >= end || glm::distance(Vec2(object().worldPosition()), place) > ownHop;
+    };
+    co_await Until(isOver);
     co_await ScaleTo(object(), {0, 0}, 0.2f);
     object().active(false);
 }

@@ -79,7 +79,18 @@ expect no log "threw"
 }
 
 TEST_F(Bedroom, GreetsInTheLanguageOfThePlayer) {
-    place.Put("play.txt", "wait for StartBtn 5\ntap StartBtn\nwait for Greeting 5\nwait 2\nshot page.png");
+    // The bubble goes when its speaker is touched.
+    place.Put("play.txt", R"(
+wait for StartBtn 5
+tap StartBtn
+wait for Greeting 5
+wait 2
+shot page.png
+expect object Greeting
+tap Npc001
+wait 1
+expect no object Greeting
+)");
     const auto greet = [&](const std::string& language) {
         std::filesystem::remove_all(place.path / "data");  // only the first start leads here
         EXPECT_EQ(Run("--seed 7 --script play.txt --language " + language).code, 0);
