@@ -4,9 +4,8 @@
 //       "length": 0.5,
 //       "tracks": {
 //         ".": {"scale": [[0, 1, 1], [0.2, 1.2, 0.8], [0.5, 1, 1]]},
-//         "Door/Knob": {"position": [[0, 0.1, 0], [0.5, 0.3, 0]], "rotation": [[0, 0], [0.5, 90]], "alpha":
-//         [[0, 1]],
-//                       "active": [[0, true]], "sprite": [[0, "Contents/Common/Open"]]}
+//         "Door/Knob": {"position": [[0, 0.1, 0], [0.5, 0.3, 0]], "rotation": [[0, 0], [0.5, 90]],
+//                       "alpha": [[0, 1]], "active": [[0, true]], "sprite": [[0, "Contents/Common/Open"]]}
 //       },
 //       "events": [[0.3, "Callback", "opened"]]
 //     }

@@ -1,12 +1,12 @@
 // What an animated thing can do, and what makes it go from one to the other. Animators play it.
 //
 //     {
-//       "parameters": {"isSitting": "bool", "aniBodyNum": "int", "handLBlendFloat": "float", "GrassMove":
-//       "trigger"}, "layers": [{
+//       "parameters": {"isSitting": "bool", "aniBodyNum": "int", "aniInFloat": "float", "jump": "trigger"},
+//       "layers": [{
 //         "name": "Body Layer", "weight": 1, "start": "aniIdle",
 //         "states": {
-//           "aniIdle": {"loop": true, "speed": 1, "behaviours": {"Deployers.StateBaseBehaviour": {"dampTime":
-//           0.1}},
+//           "aniIdle": {"loop": true, "speed": 1,
+//                       "behaviours": {"Deployers.StateBaseBehaviour": {"dampTime": 0.1}},
 //                       "transitions": [{"to": "aniDrag", "when": {"aniBodyNum": 3}, "seconds": 0.2}]},
 //           "aniDrag": {"clip": "aniFly", "loop": true},
 //           "aniIn": {"transitions": [{"to": "aniIdle"}]}

@@ -1,7 +1,7 @@
 // How something changes over time, as people write it: a list of keys, each with a time and what it is then.
 //
-//     "rotation": [[0, 0], [0.5, 12], [1, 0]]    "position": [[0, 0, 0.1], [0.3, 0, -0.1, "linear"], [1, 0,
-//     0]]
+//     "rotation": [[0, 0], [0.5, 12], [1, 0]]
+//     "position": [[0, 0, 0.1], [0.3, 0, -0.1, "linear"], [1, 0, 0]]
 //
 // From key to key it flows as a hand would move it, and never further than the keys say. A last text tells
 // when it goes on otherwise: "linear", or "step", which stays until the next key.
