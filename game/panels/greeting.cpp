@@ -10,8 +10,8 @@
 
 namespace game::Panels {
 
-// The speaker may move so far without being touched.
-static constexpr float ownHop = 0.2f;
+// So far the speaker moves on its place, when it hops or is tapped.
+static constexpr float onItsPlace = 0.2f;
 
 COMPONENT(Greeting, "Panels.Greeting");
 
@@ -22,7 +22,7 @@ Routine Greeting::Speak() {
     co_await Seconds(0.5);
     co_await ScaleTo(object(), size, 0.4f).Ease(Ease::OutBack);
     const auto isOver = [&, end = Clock::Now() + seconds, place = Vec2(object().worldPosition())] {
-        return Clock::Now() >= end || glm::distance(Vec2(object().worldPosition()), place) > ownHop;
+        return Clock::Now() >= end || glm::distance(Vec2(object().worldPosition()), place) > onItsPlace;
     };
     co_await Until(isOver);
     co_await ScaleTo(object(), {0, 0}, 0.2f);

@@ -1,5 +1,5 @@
 // What somebody says when the child comes in: a bubble that is gone again after a while, or as soon as the
-// speaker is played with.
+// speaker is carried off.
 #pragma once
 
 #include <string>
@@ -15,7 +15,7 @@ class Greeting final : public Component {
  public:
     // Which of the game's strings it is.
     std::string key;
-    // For so long it can be read, unless the speaker is touched.
+    // For so long it can be read, unless the speaker is carried off.
     float seconds = 6;
 
     FIELDS(key, seconds)

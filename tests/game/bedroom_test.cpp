@@ -79,7 +79,7 @@ expect no log "threw"
 }
 
 TEST_F(Bedroom, GreetsInTheLanguageOfThePlayer) {
-    // The bubble goes when its speaker is touched.
+    // The bubble goes when its speaker is carried off.
     place.Put("play.txt", R"(
 wait for StartBtn 5
 tap StartBtn
@@ -87,7 +87,7 @@ wait for Greeting 5
 wait 2
 shot page.png
 expect object Greeting
-tap Npc001
+drag Npc001 Dog 0.2
 wait 1
 expect no object Greeting
 )");
