@@ -43,7 +43,8 @@ BENCH(page_switch) {
     // Four times the white sheet, the curtain up and down, and a moment for the page to settle.
     constexpr double waits = 4 * 0.35 + 2 * 0.3 + 0.25;
     double longest = 0;
-    for (const game::PageNumber page : {game::PageNumber::P001, game::PageNumber::P003})
+    using enum game::PageNumber;
+    for (const game::PageNumber page : {P001, P003, P004, P005, P006, P007})
         longest = std::max(longest, SecondsTo(page));
     report.Print("page_switch_beyond_waits_ms", (longest - waits) * 1000, "ms", 500);
 
