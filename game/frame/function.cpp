@@ -13,7 +13,6 @@
 #include "game/frame/control_manager.h"
 #include "game/frame/controller.h"
 #include "game/frame/utilities.h"
-#include "game/sandbox/sandbox_object.h"
 #include "game/sound/sound_manager.h"
 
 namespace game {
@@ -86,15 +85,6 @@ Routine Function::WaitFunc(Routine wait, std::function<void()> action) {
 
 void Function::WaitActionWithLock(Routine wait, std::function<void()> action) {
     Framework::ControllerManager::StartControllerCoroutine(WaitFunc(std::move(wait), std::move(action)));
-}
-
-bool Function::CheckIsBelongToTargetObj(const Sandbox::SandboxObject& obj,
-                                        std::string_view targetObjVariety) {
-    for (const Sandbox::SandboxObject* at = &obj; at->belongSlot;) {
-        at = &*at->belongSlot->sandboxObject;
-        if (at->variety == targetObjVariety) return true;
-    }
-    return false;
 }
 
 Vec3 Function::HSVToRGB(Vec3 hsv) {

@@ -69,7 +69,8 @@ class Function {
 
     // --- Others
 
-    // Does the object lie in one of that kind, or in something that does?
+    // Does the object lie in one of that kind, or in something that does? The sandbox defines it, which lies
+    // above the frame.
     static bool CheckIsBelongToTargetObj(const Sandbox::SandboxObject& obj,
                                          std::string_view targetObjVariety);
     // All from 0 to 1.

@@ -18,8 +18,6 @@
 #include "game/frame/kite_tale_atlas.h"
 #include "game/frame/notification_center.h"
 #include "game/panels/ua_video_helper_events.h"
-#include "game/sandbox/sandbox_object_manager.h"
-#include "game/sandbox/sandbox_settings.h"
 #include "game/services/sc_utils.h"
 
 namespace game {
@@ -27,7 +25,6 @@ namespace game {
 using Framework::ControlManager;
 using Framework::ControlObject;
 using Framework::NotificationCenter;
-using Sandbox::SandboxSettings;
 using HideUI = UAVideoHelperEvents::CallHideUIEvent;
 using ShowUI = UAVideoHelperEvents::CallShowUIEvent;
 
@@ -48,7 +45,7 @@ void PBase::OnCreate() {
 void PBase::OnFirstFrame() { Start(Live()); }
 
 Routine PBase::Live() {
-    SandboxSettings::isLowMemoryMode = false;
+    LeaveLowMemoryMode();
     InitApplication();
     // Better a page that lacks something than none.
     RunGuarded(this, "Initialize", [this] { Initialize(); });
@@ -116,12 +113,6 @@ void PBase::Deinitialize() {
     KiteTaleAtlas& atlas = KiteTaleAtlas::Interface();
     atlas.On<HideUI>().Remove(hideToken_);
     atlas.On<ShowUI>().Remove(showToken_);
-}
-
-void PBase::InitEditSandboxDataMode() {
-    if (!SandboxSettings::isEditSandboxDataMode() || std::exchange(_isInitedEditSandboxDataMode, true))
-        return;
-    Sandbox::SandboxObjectManager::ResetAllData();
 }
 
 // --- What it hears

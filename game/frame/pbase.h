@@ -55,7 +55,8 @@ class PBase : public Component {
     // How many popups are open.
     int uiPopupCount() const { return _uiPopupCount; }
 
-    // Puts the saved world back, once, in a game whose world is being made.
+    // Puts the saved world back, once, in a game whose world is being made. The sandbox defines it, which
+    // lies above the frame.
     static void InitEditSandboxDataMode();
 
  private:
@@ -63,6 +64,8 @@ class PBase : public Component {
     Routine Live();
     // A page that was opened by itself has no receiver for the host yet.
     static void InitApplication();
+    // Each page begins as if there were memory enough. This, too, is defined by the sandbox.
+    static void LeaveLowMemoryMode();
     void WatchBackKey();
     // Fingers reach the page only while nothing is locked.
     static void OnLockChangedListener(bool locked);

@@ -1,6 +1,13 @@
 #include "game/sandbox/sandbox_settings.h"
 
-namespace game::Sandbox {
+#include <utility>
+
+#include "game/frame/pbase.h"
+#include "game/sandbox/sandbox_object_manager.h"
+
+namespace game {
+
+using Sandbox::SandboxSettings;
 
 SETTINGS(SandboxSettings);
 
@@ -9,4 +16,12 @@ bool SandboxSettings::isEditSandboxDataMode() {
     return settings && settings->editSandboxDataMode;
 }
 
-}  // namespace game::Sandbox
+void PBase::InitEditSandboxDataMode() {
+    if (!SandboxSettings::isEditSandboxDataMode() || std::exchange(_isInitedEditSandboxDataMode, true))
+        return;
+    Sandbox::SandboxObjectManager::ResetAllData();
+}
+
+void PBase::LeaveLowMemoryMode() { SandboxSettings::isLowMemoryMode = false; }
+
+}  // namespace game

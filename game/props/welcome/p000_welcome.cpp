@@ -21,7 +21,7 @@
 #include "game/frame/control_manager.h"
 #include "game/frame/data_page.h"
 #include "game/frame/function.h"
-#include "game/frame/game_popups.h"
+#include "game/sandbox/game_popups.h"
 #include "game/frame/transtion.h"
 #include "game/frame/utilities.h"
 #include "game/panels/game_setting.h"

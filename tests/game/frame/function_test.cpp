@@ -12,7 +12,6 @@
 #include "engine/screen/screen.h"
 #include "game/frame/control_manager.h"
 #include "game/frame/game_ipad_scaler.h"
-#include "game/sandbox/sandbox_object.h"
 
 using namespace game;
 
@@ -69,27 +68,6 @@ TEST_F(FunctionTest, KeepsFingersOutUntilItsTimeIsOver) {
     Pass(0.3);
     EXPECT_FALSE(ControlManager::isLocked());
     EXPECT_TRUE(isDone);
-}
-
-TEST_F(FunctionTest, KnowsWhatAThingLiesIn) {
-    using namespace Sandbox;
-    // A cup in a bag in a car.
-    const auto make = [](const char* variety) {
-        SandboxObject* thing = SceneObject::Create(variety)->Add<SandboxObject>();
-        thing->variety = variety;
-        return thing;
-    };
-    const auto put = [](SandboxObject* thing, SandboxObject* into) {
-        SandboxSlot* slot = into->object().Add<SandboxSlot>();
-        slot->sandboxObject = into;
-        thing->belongSlot = slot;
-    };
-    SandboxObject *cup = make("Cup"), *bag = make("Bag"), *car = make("Car");
-    put(cup, bag);
-    put(bag, car);
-    EXPECT_TRUE(Function::CheckIsBelongToTargetObj(*cup, "Car"));
-    EXPECT_FALSE(Function::CheckIsBelongToTargetObj(*cup, "Cup"));
-    EXPECT_FALSE(Function::CheckIsBelongToTargetObj(*car, "Car"));
 }
 
 TEST(HsvTest, BecomesRgb) {

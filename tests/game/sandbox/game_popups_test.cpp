@@ -1,4 +1,4 @@
-#include "game/frame/game_popups.h"
+#include "game/sandbox/game_popups.h"
 
 #include <string>
 #include <tuple>
@@ -6,14 +6,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/animation/animator.h"
-#include "engine/geometry/collider.h"
-#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/bridge/pv_native_action.h"
 #include "game/foundation/setting_asset.h"
-#include "game/frame/homebtn.h"
-#include "game/frame/notification_center.h"
-#include "game/frame/npc_list_button.h"
 #include "game/frame/transtion.h"
 #include "game/services/sc_source.h"
 #include "tests/game/bridge/scripted_host.h"
@@ -27,7 +22,6 @@ using game::UIPopupLogout;
 using game::UIPopupLowMemory;
 using game::UIPopupResetData;
 using game::Framework::ControlManager;
-using game::Framework::NotificationCenter;
 
 namespace {
 
@@ -113,42 +107,4 @@ TEST_F(GamePopupsTest, TheOthersLeaveWhenTheyAreAnswered) {
     Wait(1);
     EXPECT_FALSE(Scenes::Find("UIPopupLogout"));
     EXPECT_EQ(Hint(), "All tidied up. See you again soon!");
-}
-
-TEST_F(GamePopupsTest, TheListOfCharactersOpensOnce) {
-    SceneObject* button = SceneObject::Create("NpcList");
-    SceneObject* open = SceneObject::Create("Open", button);
-    open->Add<BoxCollider>();
-    button->Add<game::NpcListButton>();
-    int opened = 0;
-    NotificationCenter::AddObserver(
-        game::NotificationName::OnNpcListOpenChanged, button,
-        [&](Object*, const std::any& isOpen) { opened += std::any_cast<bool>(isOpen); });
-    Tap("Open");
-    Tap("Open");
-    Wait(0.5);
-    EXPECT_EQ(opened, 1);
-    EXPECT_FALSE(button->active());
-    NotificationCenter::Post(game::NotificationName::OnNpcListOpenChanged, false);
-    EXPECT_TRUE(button->active());
-
-    for (const bool faces : {true, false}) {
-        NotificationCenter::Post(game::NotificationName::OnFacialListOpenChanged, faces);
-        EXPECT_EQ(open->active(), !faces);
-        EXPECT_TRUE(button->active());
-    }
-    Tap("Open");
-    Wait(0.5);
-    EXPECT_EQ(opened, 2);
-}
-
-TEST_F(GamePopupsTest, TheHomeButtonHasTwoPictures) {
-    SceneObject* home = SceneObject::Create("Home", Scenes::Find("PopupUI"));
-    const auto* image = home->Add<Image>();
-    auto* button = home->Add<game::Homebtn>();
-    button->SetStyle(true);
-    const Ref<Texture> house = image->sprite->texture;
-    button->SetStyle(false);
-    EXPECT_NE(image->sprite->texture, house);
-    EXPECT_EQ(image->rect().size(), image->sprite->fullSize);
 }

@@ -1,4 +1,4 @@
-#include "game/frame/game_popups.h"
+#include "game/sandbox/game_popups.h"
 
 #include <memory>
 #include <string>
