@@ -1,5 +1,6 @@
-// Replaces one scene by another so that both are never there together: co_await
-// Loading::LoadScene("P001Main", ...);
+// Replaces one scene by another so that both are never there together:
+//
+//     co_await Loading::LoadScene("P001Main");
 #pragma once
 
 #include <functional>

@@ -1,5 +1,6 @@
-// Covers the whole screen with a colour, or uncovers it: co_await OverlayEffect::instance()->Fade(1, 1, 1, 1,
-// 0.35f);
+// Covers the whole screen with a colour, or uncovers it:
+//
+//     co_await OverlayEffect::instance()->Fade(1, 1, 1, 1, 0.35f);
 #pragma once
 
 #include "engine/base/math.h"
