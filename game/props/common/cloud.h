@@ -3,7 +3,7 @@
 
 #include "engine/scene/component.h"
 
-namespace game::Welcome {
+namespace game::Common {
 
 using namespace engine;
 
@@ -19,4 +19,4 @@ class Cloud final : public Component {
     void OnFrame() override;
 };
 
-}  // namespace game::Welcome
+}  // namespace game::Common

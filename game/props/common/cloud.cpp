@@ -1,11 +1,11 @@
-#include "game/props/welcome/cloud.h"
+#include "game/props/common/cloud.h"
 
 #include "engine/base/clock.h"
 #include "engine/scene/scene_object.h"
 
-namespace game::Welcome {
+namespace game::Common {
 
-COMPONENT(Cloud, "Welcome.Cloud");
+COMPONENT(Cloud, "Common.Cloud");
 
 void Cloud::OnFrame() {
     Vec3 place = object().localPosition();
@@ -14,4 +14,4 @@ void Cloud::OnFrame() {
     object().localPosition(place);
 }
 
-}  // namespace game::Welcome
+}  // namespace game::Common
