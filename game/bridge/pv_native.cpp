@@ -13,6 +13,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/base/text_parts.h"
 #include "engine/drawing/texture.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
@@ -36,14 +37,6 @@ std::unique_ptr<PVNative> MakeForThisPlatform() {
     if (platform == "iOS") return std::make_unique<PVNative_IOS>();
     if (platform == "Emscripten") return std::make_unique<PVNative_H5>();
     return std::make_unique<PVNative_Desktop>();
-}
-
-std::vector<std::string> Split(std::string_view text, std::string_view separator) {
-    std::vector<std::string> parts;
-    for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
-        parts.emplace_back(text.substr(0, end));
-    parts.emplace_back(text);
-    return parts;
 }
 
 // Calls it on whatever is active and lists it.

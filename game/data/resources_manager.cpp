@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "engine/base/log.h"
+#include "engine/base/text_parts.h"
 #include "engine/base/type_name.h"
 #include "game/foundation/setting_asset.h"
 
@@ -22,19 +23,13 @@ std::unordered_map<std::string, Ref<Asset>, PathHash, std::equal_to<>> _CachedOb
 
 std::string _BasePath;
 
-void ReplaceAll(std::string& text, std::string_view what, std::string_view with) {
-    for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + with.size()))
-        text.replace(at, what.size(), with);
-}
-
 }  // namespace
 
 const std::string& ResourcesManager::BASE_PATH() {
     if (!_BasePath.empty()) return _BasePath;
     std::string path = Lower(ResourcesManifest::Instance()->assetBundleLocateBasePath);
     if (path.empty()) return _BasePath;
-    ReplaceAll(path, "\\", "/");
-    ReplaceAll(path, "//", "/");
+    path = ReplaceAll(ReplaceAll(path, "\\", "/"), "//", "/");
     if (!path.starts_with("assets")) LogError("根路径设置错误，资源不能加载！：{}", path);
     if (!path.ends_with('/')) path += '/';
     return _BasePath = std::move(path);

@@ -9,6 +9,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/text_parts.h"
 
 namespace game::PVLibraryTarnAssetBundle {
 
@@ -247,11 +248,7 @@ std::string ResourcesManifest::RemapEnableVariantAssetPath(std::string asset) {
 
     // A folder may be called like the file; it gets the variant's name too.
     const std::string file = asset.substr(asset.rfind('/') + 1);
-    const std::string versioned = variant->variantName + "/" + file;
-    std::string candidate = asset;
-    for (size_t at = candidate.find(file); at != candidate.npos && !file.empty();
-         at = candidate.find(file, at + versioned.size()))
-        candidate.replace(at, file.size(), versioned);
+    const std::string candidate = ReplaceAll(asset, file, variant->variantName + "/" + file);
     return _assetVariantDict.ContainsKey(candidate) ? candidate : asset;
 }
 

@@ -7,6 +7,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/base/text_parts.h"
 #include "engine/base/utf8.h"
 #include "engine/storage/preferences.h"
 #include "game/bridge/pv_native.h"
@@ -25,15 +26,9 @@ constexpr int64_t largestFile = std::numeric_limits<int32_t>::max();
 // The name of the index in the preferences. A file of that name is read when they hold none.
 constexpr const char* indexName = "lru_disk_map.z";
 
-std::string Replaced(std::string text, std::string_view what, std::string_view by) {
-    for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += by.size())
-        text.replace(at, what.size(), by);
-    return text;
-}
-
 // As it is called within the writable folder, which may lie elsewhere in the next run.
 std::string GetFilePath(std::string_view path) {
-    std::string file = Replaced(Replaced(std::string(path), "\\", "/"), "//", "/");
+    std::string file = ReplaceAll(ReplaceAll(std::string(path), "\\", "/"), "//", "/");
     const std::string folder = PVNative::GetWritableFolderPath();
     if (file.starts_with(folder)) file.erase(0, folder.size());
     return file;
@@ -131,18 +126,13 @@ void DiskLRUCache::ReadMap() {
                                   ? Preferences::Text(earlierName)
                                   : ReadFileString(indexName, true).value_or("");
     for (std::string_view rest = index; !rest.empty();) {
-        const std::string_view line = rest.substr(0, rest.find('\n'));
-        rest.remove_prefix(std::min(line.size() + 1, rest.size()));
+        const std::string_view line = TakeUntil(rest, "\n");
         if (!line.empty()) ReadLine(line);
     }
 }
 
 void DiskLRUCache::ReadLine(std::string_view line) {
-    std::vector<std::string> parts;
-    for (size_t begin = 0, end = 0; end != std::string_view::npos; begin = end + 1) {
-        end = line.find('|', begin);
-        parts.emplace_back(line.substr(begin, end - begin));
-    }
+    std::vector<std::string> parts = Split(line, "|");
     parts.resize(std::max<size_t>(parts.size(), 5));
 
     FileInfo info{GetFilePath(parts[0]), parts[1], parts[2], -1, parts[4]};

@@ -7,6 +7,7 @@
 #include <glm/common.hpp>
 
 #include "engine/base/log.h"
+#include "engine/base/text_parts.h"
 #include "engine/drawing/camera.h"
 #include "engine/motion/tween.h"
 #include "engine/screen/screen.h"
@@ -68,16 +69,6 @@ std::string FormatPath(std::string_view path) {
     return formatted;
 }
 
-// Calls it for each piece, empty ones included.
-template <class Use>
-static void Split(std::string_view text, char delimiter, const Use& use) {
-    for (size_t end = 0; end != text.npos; text.remove_prefix(std::min(text.size(), end + 1))) {
-        end = text.find(delimiter);
-        use(text.substr(0, end));
-        if (end == text.npos) return;
-    }
-}
-
 template <class Number>
 static Number Parse(std::string_view piece, bool (*tryParse)(std::string_view, Number&)) {
     Number number = 0;
@@ -87,18 +78,17 @@ static Number Parse(std::string_view piece, bool (*tryParse)(std::string_view, N
 
 std::vector<float> ToFloatArray(std::string_view text, char delimiter) {
     std::vector<float> numbers;
-    Split(text, delimiter, [&](std::string_view piece) {
+    for (const std::string& piece : Split(text, {&delimiter, 1}))
         numbers.push_back(Parse<float>(piece, StringUtils::TryParseFloat));
-    });
     return numbers;
 }
 
 std::vector<int> ToIntArray(std::string_view text, char delimiter) {
     std::vector<int> numbers;
-    Split(text, delimiter, [&](std::string_view piece) {
+    for (const std::string& piece : Split(text, {&delimiter, 1})) {
         Log("===>{}    with {}", piece, delimiter);
         numbers.push_back(Parse<int>(piece, StringUtils::TryParseInt));
-    });
+    }
     return numbers;
 }
 

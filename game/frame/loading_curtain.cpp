@@ -1,11 +1,11 @@
 #include "game/frame/loading_curtain.h"
 
 #include <cmath>
-#include <sstream>
 
 #include <fmt/format.h>
 
 #include "engine/base/random.h"
+#include "engine/base/text_parts.h"
 #include "engine/drawing/camera.h"
 #include "engine/input/fingers.h"
 #include "engine/motion/sequence.h"
@@ -32,14 +32,6 @@ void Show(Image& image, std::string_view icon) {
     image.sprite =
         Utilities::LoadByRelativePath<Sprite>(fmt::format("Contents/Loading/Textures/Icons/{}.dyn", icon));
     image.SizeToSprite();
-}
-
-// "Kite|Ball|Bear": what stands between the lines.
-std::vector<std::string> Split(const std::string& list) {
-    std::vector<std::string> parts;
-    std::istringstream rest(list);
-    for (std::string part; std::getline(rest, part, '|');) parts.push_back(part);
-    return parts;
 }
 
 }  // namespace
@@ -93,7 +85,7 @@ void LoadingCurtain::InitIcon(const std::string& key) {
 
     _length = _progressBarTrans->rect().width();
     _icons.clear();
-    for (const std::string& name : Split(art->ElementIcon)) {
+    for (const std::string& name : Split(art->ElementIcon, "|")) {
         SceneObject* slot = _iconPanel->child(static_cast<int>(_icons.size()));
         slot->active(true);
         Show(*slot->child(0)->Get<Image>(), art->Default);
@@ -101,7 +93,7 @@ void LoadingCurtain::InitIcon(const std::string& key) {
         _icons.push_back({slot->child(0), slot->child(1)});
     }
     Vec3 color{255};
-    const std::vector<std::string> channels = Split(art->BgMaterais);
+    const std::vector<std::string> channels = Split(art->BgMaterais, "|");
     for (int i = 0; i < 3 && i < std::ssize(channels); i++) StringUtils::TryParseFloat(channels[i], color[i]);
     _bg->color = {color.r / 255, color.g / 255, color.b / 255, 1};
     Show(*_handle, art->LoadingIcon);

@@ -6,6 +6,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/base/text_parts.h"
 #include "engine/base/value.h"
 #include "engine/storage/preferences.h"
 #include "game/foundation/kept.h"
@@ -28,15 +29,10 @@ std::string Write(const Timer& timer) {
 }
 
 Timer Read(std::string_view text) {
-    const auto take = [&] {
-        const std::string_view part = text.substr(0, text.find(','));
-        text.remove_prefix(std::min(part.size() + 1, text.size()));
-        return part;
-    };
     Timer timer;
-    timer.name = take();
-    const bool hasNumbers = StringUtils::TryParseDouble(take(), timer.startTime) &&
-                            StringUtils::TryParseDouble(take(), timer.duration);
+    timer.name = TakeUntil(text, ",");
+    const bool hasNumbers = StringUtils::TryParseDouble(TakeUntil(text, ","), timer.startTime) &&
+                            StringUtils::TryParseDouble(TakeUntil(text, ","), timer.duration);
     timer.isExpired = text == "True";
     if (!hasNumbers || (!timer.isExpired && text != "False")) throw std::runtime_error("it is no timer");
     return timer;

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/base/log.h"
+#include "engine/base/text_parts.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/text.h"
@@ -30,10 +31,8 @@ void UIViewTextHint::Initialize() {
     UIGroup::Initialize();
     const auto* text = std::any_cast<std::string>(&userInfo);
     if (!text) return;
-    std::string lines = *text;
-    for (size_t at; (at = lines.find("\\n")) != lines.npos;) lines.replace(at, 2, "\n");
     const auto* hint = target()->FindBelow("HintText")->Get<SwitchObjectByLanguage>();
-    hint->GetTargetLanguageObject("Text")->Get<Text>()->text = lines;
+    hint->GetTargetLanguageObject("Text")->Get<Text>()->text = ReplaceAll(*text, "\\n", "\n");
 }
 
 void UIViewTextHint::DidAppear() {

@@ -6,6 +6,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/base/text_parts.h"
 #include "engine/base/utf8.h"
 #include "engine/drawing/font.h"
 #include "engine/storage/data_file.h"
@@ -21,20 +22,6 @@ struct WordPair {
 };
 
 PVLanguage mTargetLang = PVLanguage::Unknown;
-
-// Cuts off and answers what stands before the mark; all of it when there is none.
-std::string_view TakeUntil(std::string_view& text, std::string_view mark) {
-    const size_t end = std::min(text.find(mark), text.size());
-    const std::string_view part = text.substr(0, end);
-    text.remove_prefix(std::min(end + mark.size(), text.size()));
-    return part;
-}
-
-std::string WithLineBreaks(std::string_view text) {
-    std::string broken(TakeUntil(text, "\\n"));
-    while (!text.empty()) broken.append("\n").append(TakeUntil(text, "\\n"));
-    return broken;
-}
 
 std::unordered_map<std::string, WordPair>& mWordDic() {
     static auto& words = *new std::unordered_map<std::string, WordPair>;
@@ -84,7 +71,7 @@ void I18N::AddDataToDic(std::string_view lines) {
         if (line.ends_with('\r')) line.remove_suffix(1);
         if (line.starts_with('#') || line.find('=') == line.npos) continue;
         const std::string key(TakeUntil(line, "="));
-        const std::string text = WithLineBreaks(line);
+        const std::string text = ReplaceAll(std::string(line), "\\n", "\n");
         std::string_view rest = text;
         const std::string en(TakeUntil(rest, "|||"));
         // A word without a translation is better than none.

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/animation/animator.h"
+#include "engine/base/text_parts.h"
 #include "engine/ui/text.h"
 #include "game/bridge/pv_native.h"
 #include "game/data/config_table.h"
@@ -72,9 +73,7 @@ void UseNameOfShop(std::string& text) {
     constexpr std::pair<std::string_view, std::string_view> names[] = {{"Kite Tale", "Kite Tale World"},
                                                                        {"风筝物语", "风筝物语世界"}};
     if (PVNative::Instance().GetChannelName() != "HUAWEI_GAME") return;
-    for (const auto& [name, nameThere] : names)
-        for (size_t at = 0; (at = text.find(name, at)) != text.npos; at += nameThere.size())
-            text.replace(at, name.size(), nameThere);
+    for (const auto& [name, nameThere] : names) text = ReplaceAll(text, name, nameThere);
 }
 
 }  // namespace
