@@ -1,7 +1,5 @@
 #include "game/frame/controller.h"
 
-#include <algorithm>
-
 #include "engine/base/event.h"
 #include "engine/base/type_name.h"
 #include "engine/motion/guarded.h"
