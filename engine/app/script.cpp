@@ -12,6 +12,7 @@
 
 #include "engine/app/app.h"
 #include "engine/base/clock.h"
+#include "engine/base/fail.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -30,11 +31,6 @@
 namespace engine {
 
 namespace {
-
-template <class... Args>
-[[noreturn]] void Fail(fmt::format_string<Args...> format, Args&&... args) {
-    throw std::runtime_error(fmt::format(format, std::forward<Args>(args)...));
-}
 
 // The game may stretch its own time, or stop it; a script goes on all the same.
 double Now() { return Clock::UnscaledNow(); }

@@ -1,10 +1,8 @@
 #include "engine/base/object.h"
 
-#include <stdexcept>
 #include <vector>
 
-#include <fmt/core.h>
-
+#include "engine/base/fail.h"
 #include "engine/base/ref.h"
 
 namespace engine {
@@ -43,8 +41,6 @@ void EmptyGraveyard() {
     }
 }
 
-void ThrowDeadRef(std::string_view type) {
-    throw std::runtime_error(fmt::format("a {} was used that does not exist, or no longer", type));
-}
+void ThrowDeadRef(std::string_view type) { Fail("a {} was used that does not exist, or no longer", type); }
 
 }  // namespace engine

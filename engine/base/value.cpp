@@ -3,10 +3,11 @@
 #include <charconv>
 #include <cmath>
 #include <limits>
-#include <stdexcept>
 
 #include <fmt/core.h>
 #include <nlohmann/json.hpp>
+
+#include "engine/base/fail.h"
 
 namespace engine {
 
@@ -58,7 +59,7 @@ class TreeBuilder {
         // "[json.exception.parse_error.101] parse error at line 3, column 7: …"
         std::string_view text = error.what();
         size_t end = text.find("] ");
-        throw std::runtime_error(std::string(end == text.npos ? text : text.substr(end + 2)));
+        Fail("{}", end == text.npos ? text : text.substr(end + 2));
     }
 
  private:
@@ -83,8 +84,7 @@ class TreeBuilder {
     }
 
     bool Open(bool isRecord) {
-        if (open_.size() == deepest)
-            throw std::runtime_error(fmt::format("more than {} levels deep", deepest));
+        if (open_.size() == deepest) Fail("more than {} levels deep", deepest);
         open_.push_back({isRecord, std::move(name_)});
         return true;
     }

@@ -1,7 +1,6 @@
 #include "engine/drawing/dyn_file.h"
 
-#include <stdexcept>
-
+#include "engine/base/fail.h"
 #include "engine/storage/described_file.h"
 
 namespace engine {
@@ -11,8 +10,7 @@ static constexpr std::string_view mark = "KDYN";
 DynFile DynFile::Read(std::string_view bytes) {
     const DescribedFile described = DescribedFile::Read(mark, bytes);
     DynFile file;
-    if (!ReadRecord(file, described.description, "a packed picture"))
-        throw std::runtime_error("its description is damaged");
+    if (!ReadRecord(file, described.description, "a packed picture")) Fail("its description is damaged");
     file.png = described.content;
     return file;
 }

@@ -6,11 +6,11 @@
 #include <filesystem>
 #include <map>
 #include <memory>
-#include <stdexcept>
 #include <tuple>
 
 #include <SDL2/SDL_ttf.h>
 
+#include "engine/base/fail.h"
 #include "engine/base/log.h"
 #include "engine/base/utf8.h"
 #include "engine/base/value.h"
@@ -130,7 +130,7 @@ Font::Font(std::vector<std::string> files, float weight) : files_(std::move(file
         LogWarning("The font {} is not installed: texts look different, or lack letters", file);
         return true;
     });
-    if (files_.empty()) throw std::runtime_error("none of its fonts is installed");
+    if (files_.empty()) Fail("none of its fonts is installed");
     const Letters letters = Open(files_[0], measuringSize);
     ascent_ = static_cast<float>(TTF_FontAscent(letters.get())) / measuringSize;
     descent_ = static_cast<float>(-TTF_FontDescent(letters.get())) / measuringSize;

@@ -1,7 +1,8 @@
 #include "engine/drawing/mesh.h"
 
 #include <algorithm>
-#include <stdexcept>
+
+#include "engine/base/fail.h"
 
 namespace engine {
 
@@ -12,7 +13,7 @@ Ref<Asset> ReadMesh(std::string_view bytes, const std::string& path) {
     ReadRecord(*mesh, ReadJson(bytes), path);
     for (const std::vector<uint16_t>& part : mesh->parts)
         for (const uint16_t corner : part)
-            if (corner >= mesh->vertices.size()) throw std::runtime_error("a triangle has a corner too many");
+            if (corner >= mesh->vertices.size()) Fail("a triangle has a corner too many");
     return mesh;
 }
 ASSET(Mesh, ReadMesh, ".mesh");

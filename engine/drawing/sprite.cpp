@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <stdexcept>
 #include <utility>
 
+#include "engine/base/fail.h"
 #include "engine/drawing/dyn_file.h"
 
 namespace engine {
@@ -17,7 +17,7 @@ Ref<Asset> ReadSprite(std::string_view bytes, const std::string& path) {
     if (!path.ends_with(".dyn")) return Sprite::Create(texture);
 
     const DynFile file = DynFile::Read(bytes);
-    if (file.spriteInfos.empty()) throw std::runtime_error("it has no sprite");
+    if (file.spriteInfos.empty()) Fail("it has no sprite");
     // The one that is named like the file, or the first.
     const std::string name = std::filesystem::path(path).stem().string();
     auto found = std::ranges::find(file.spriteInfos, name, &DynFile::Part::name);

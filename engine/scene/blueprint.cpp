@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <filesystem>
 #include <span>
-#include <stdexcept>
 
 #include <fmt/core.h>
 
+#include "engine/base/fail.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
@@ -55,14 +55,14 @@ class Blueprint::Reader final : public FieldReader {
 // --- Reading the file
 
 Blueprint Blueprint::OfTemplate(const Value& root, std::string file) {
-    if (!root.isRecord()) throw std::runtime_error("a template is a record");
+    if (!root.isRecord()) Fail("a template is a record");
     Blueprint blueprint(std::move(file));
     blueprint.Add(root, none, 0);
     return blueprint;
 }
 
 Blueprint Blueprint::OfScene(const Value& roots, std::string file) {
-    if (!roots.isList()) throw std::runtime_error("a scene is a list of its roots");
+    if (!roots.isList()) Fail("a scene is a list of its roots");
     Blueprint blueprint(std::move(file));
     for (const Value& root : roots.asList()) blueprint.Add(root, none, none);
     return blueprint;

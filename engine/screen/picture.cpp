@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cstring>
 #include <memory>
-#include <stdexcept>
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
-#include <fmt/core.h>
+
+#include "engine/base/fail.h"
 
 namespace engine {
 
@@ -64,22 +64,22 @@ Picture::Picture(int width, int height, Color32 color)
 
 Picture Picture::Decode(std::string_view bytes) {
     const bool isPng = bytes.starts_with("\x89PNG"), isJpeg = bytes.starts_with("\xff\xd8");
-    if (!isPng && !isJpeg) throw std::runtime_error("it is no PNG or JPEG picture");
+    if (!isPng && !isJpeg) Fail("it is no PNG or JPEG picture");
     const Claim claim = isPng ? ReadPngHead(bytes) : ReadJpegHead(bytes);
     constexpr int64_t longestSide = 8192, mostPixels = 1 << 25;
     if (std::max(claim.width, claim.height) > longestSide || claim.width * claim.height > mostPixels)
-        throw std::runtime_error(fmt::format("{} by {} pixels are too many", claim.width, claim.height));
+        Fail("{} by {} pixels are too many", claim.width, claim.height);
     // The JPEG library would show the missing part in grey.
     const bool isWhole = isPng || bytes.rfind("\xff\xd9") != bytes.npos;
     if (claim.width * claim.height > static_cast<int64_t>(bytes.size()) * claim.pixelsPerByte || !isWhole)
-        throw std::runtime_error("a part of it is missing");
+        Fail("a part of it is missing");
 
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     Surface read(isPng ? IMG_LoadPNG_RW(file) : IMG_LoadJPG_RW(file), SDL_FreeSurface);
     SDL_RWclose(file);
-    if (!read) throw std::runtime_error(SDL_GetError());
+    if (!read) Fail("{}", SDL_GetError());
     Surface rgba(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!rgba) throw std::runtime_error(SDL_GetError());
+    if (!rgba) Fail("{}", SDL_GetError());
 
     Picture picture(rgba->w, rgba->h);
     const size_t rowBytes = sizeof(Color32) * picture.width;
@@ -91,7 +91,7 @@ Picture Picture::Decode(std::string_view bytes) {
 std::string Picture::EncodePng() const {
     Surface surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32),
                     SDL_FreeSurface);
-    if (!surface) throw std::runtime_error(SDL_GetError());
+    if (!surface) Fail("{}", SDL_GetError());
     const size_t rowBytes = sizeof(Color32) * width;
     CopyUpsideDown(reinterpret_cast<const uint8_t*>(pixels.data()), rowBytes,
                    static_cast<uint8_t*>(surface->pixels), surface->pitch, height, rowBytes);
@@ -102,7 +102,7 @@ std::string Picture::EncodePng() const {
     const bool written = memory && IMG_SavePNG_RW(surface.get(), memory, 0) == 0;
     bytes.resize(written ? SDL_RWtell(memory) : 0);
     if (memory) SDL_RWclose(memory);
-    if (!written) throw std::runtime_error(SDL_GetError());
+    if (!written) Fail("{}", SDL_GetError());
     return bytes;
 }
 

@@ -4,14 +4,13 @@
 #include <limits>
 #include <memory>
 #include <optional>
-#include <stdexcept>
 
 #include <malloc.h>
 
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
-#include <fmt/core.h>
 
+#include "engine/base/fail.h"
 #include "engine/base/log.h"
 #include "engine/screen/frame_buffer.h"
 
@@ -83,7 +82,7 @@ void Screen::Open(ScreenKind kind, int width, int height, const std::string& tit
     // Where there is no display, the library would draw unseen.
     const std::string driver = begun ? SDL_GetCurrentVideoDriver() : "";
     if (!begun || (kind != ScreenKind::Offscreen && (driver == "offscreen" || driver == "dummy")))
-        throw std::runtime_error("There is no display to play on.");
+        Fail("There is no display to play on.");
 
     SDL_Rect desktop;
     if (kind == ScreenKind::Full && SDL_GetDisplayBounds(0, &desktop) == 0) {
@@ -103,9 +102,7 @@ void Screen::Open(ScreenKind kind, int width, int height, const std::string& tit
     opening->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
                                        height, WindowFlags(kind));
     if (opening->window) opening->context = SDL_GL_CreateContext(opening->window);
-    if (!opening->context)
-        throw std::runtime_error(
-            fmt::format("This display can't show the game's pictures: {}.", SDL_GetError()));
+    if (!opening->context) Fail("This display can't show the game's pictures: {}.", SDL_GetError());
     SDL_GL_SetSwapInterval(1);
     display = std::move(opening);
     Begin();

@@ -3,19 +3,13 @@
 #include <numeric>
 #include <stdexcept>
 
-#include <fmt/core.h>
-
+#include "engine/base/fail.h"
 #include "engine/base/log.h"
-#include "engine/skeleton/skeleton.h"
+#include "engine/skeleton/skeleton_data.h"
 
 namespace engine {
 
 namespace {
-
-template <class... Args>
-[[noreturn]] void Fail(fmt::format_string<Args...> format, Args&&... args) {
-    throw std::runtime_error(fmt::format(format, std::forward<Args>(args)...));
-}
 
 float Number(const Value& value, std::string_view name, float otherwise = 0) {
     const Value& member = value[name];

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/base/checksum.h"
+#include "engine/base/fail.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/utf8.h"
@@ -35,17 +36,17 @@ Bundle::Bundle(std::string bytes, std::string itsName)
     const DescribedFile file = DescribedFile::Read(mark, bytes_);
     const Value& sizes = file.description["files"];
     root_ = Lower(file.description["root"].asText());
-    if (root_.empty() || !sizes.isRecord()) throw std::runtime_error("its description is no bundle's");
+    if (root_.empty() || !sizes.isRecord()) Fail("its description is no bundle's");
     std::string_view rest = file.content;
     std::map<std::string, std::string> files;
     for (const auto& [path, size] : sizes.asRecord()) {
         const auto length = static_cast<uint64_t>(size.asWhole(-1));
-        if (length > rest.size()) throw std::runtime_error("the end of " + path + " is missing");
+        if (length > rest.size()) Fail("the end of {} is missing", path);
         contents_[path] = rest.substr(0, length);
         files[Lower(path)] = path;
         rest.remove_prefix(length);
     }
-    if (!rest.empty()) throw std::runtime_error("it holds more than its files");
+    if (!rest.empty()) Fail("it holds more than its files");
     shelf_.files(std::move(files));
 }
 

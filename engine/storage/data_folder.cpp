@@ -7,11 +7,11 @@
 #include <algorithm>
 #include <cerrno>
 #include <cstdlib>
-#include <stdexcept>
 #include <system_error>
 
 #include <fmt/core.h>
 
+#include "engine/base/fail.h"
 #include "engine/base/utf8.h"
 
 namespace engine {
@@ -27,21 +27,19 @@ int lock = -1;
 [[noreturn]] void Refuse(const fs::path& folder, int error) {
     switch (error) {
         case EWOULDBLOCK:
-            throw std::runtime_error("The game is already open. Please play on there, or close it first.");
+            Fail("The game is already open. Please play on there, or close it first.");
         case EACCES:
         case EPERM:
         case EROFS:
-            throw std::runtime_error(fmt::format(
-                "The game may not write in the folder {}. Please allow it, or choose another folder.",
-                folder.string()));
+            Fail("The game may not write in the folder {}. Please allow it, or choose another folder.",
+                 folder.string());
         case ENOSPC:
         case EDQUOT:
-            throw std::runtime_error(
+            Fail(
                 "The disk is full: nothing that your child makes could be kept. Please make some room "
                 "first.");
         default:
-            throw std::runtime_error(fmt::format("The folder {} can't be used: {}.", folder.string(),
-                                                 std::generic_category().message(error)));
+            Fail("The folder {} can't be used: {}.", folder.string(), std::generic_category().message(error));
     }
 }
 
@@ -54,8 +52,7 @@ fs::path DataFolder::Usual(std::string title) {
     const char* data = std::getenv("XDG_DATA_HOME");
     if (data && fs::path(data).is_absolute()) return fs::path(data) / title;
     const char* home = std::getenv("HOME");
-    if (!home)
-        throw std::runtime_error("Your home folder is not known. Please choose a folder for the game.");
+    if (!home) Fail("Your home folder is not known. Please choose a folder for the game.");
     return fs::path(home) / ".local/share" / title;
 }
 

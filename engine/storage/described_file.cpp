@@ -1,7 +1,8 @@
 #include "engine/storage/described_file.h"
 
 #include <cstdint>
-#include <stdexcept>
+
+#include "engine/base/fail.h"
 
 namespace engine {
 
@@ -10,12 +11,11 @@ static constexpr size_t lengthBytes = 4;
 
 DescribedFile DescribedFile::Read(std::string_view mark, std::string_view bytes) {
     const size_t begin = mark.size() + lengthBytes;
-    if (!bytes.starts_with(mark) || bytes.size() < begin)
-        throw std::runtime_error("it does not begin with " + std::string(mark));
+    if (!bytes.starts_with(mark) || bytes.size() < begin) Fail("it does not begin with {}", mark);
     size_t length = 0;
     for (size_t i = 0; i < lengthBytes; i++)
         length |= size_t{static_cast<uint8_t>(bytes[mark.size() + i])} << (8 * i);
-    if (length > bytes.size() - begin) throw std::runtime_error("its end is missing");
+    if (length > bytes.size() - begin) Fail("its end is missing");
     return {ReadJson(bytes.substr(begin, length)), bytes.substr(begin + length)};
 }
 

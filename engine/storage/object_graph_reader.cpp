@@ -1,12 +1,10 @@
 #include <cstring>
-#include <stdexcept>
 #include <type_traits>
 #include <unordered_map>
 #include <utility>
 #include <vector>
 
-#include <fmt/core.h>
-
+#include "engine/base/fail.h"
 #include "engine/storage/object_graph.h"
 #include "engine/storage/object_graph_records.h"
 
@@ -50,7 +48,7 @@ class GraphReader {
         : rest_(bytes), room_((size_t{1} << 20) + 200 * bytes.size()) {}
 
     Value Read() {
-        if (Next<RecordKind>() != RecordKind::Header) Damaged("it does not begin like an object graph");
+        if (Next<RecordKind>() != RecordKind::Header) Fail("it does not begin like an object graph");
         const auto root = Next<int32_t>();
         Take(3 * sizeof(int32_t));  // the number of a header that nobody uses, and the format's version
         for (auto kind = Next<RecordKind>(); kind != RecordKind::End; kind = Next<RecordKind>()) {
@@ -64,10 +62,8 @@ class GraphReader {
     }
 
  private:
-    [[noreturn]] static void Damaged(const char* reason) { throw std::runtime_error(reason); }
-
     std::string_view Take(size_t size) {
-        if (size > rest_.size()) Damaged("its end is missing");
+        if (size > rest_.size()) Fail("its end is missing");
         const std::string_view taken = rest_.substr(0, size);
         rest_.remove_prefix(size);
         return taken;
@@ -83,7 +79,7 @@ class GraphReader {
 
     size_t NextCount() {
         const auto count = Next<int32_t>();
-        if (count < 0) Damaged("a count is below zero");
+        if (count < 0) Fail("a count is below zero");
         return static_cast<size_t>(count);
     }
 
@@ -94,12 +90,12 @@ class GraphReader {
             length |= size_t{byte & 0x7fu} << shift;
             if (byte < 0x80) return Take(length);
         }
-        Damaged("the length of a text makes no sense");
+        Fail("the length of a text makes no sense");
     }
 
     // Few bytes can stand for a lot: runs of nulls, and objects that many share.
     void Use(size_t size) {
-        if (size > room_) Damaged("it stands for more than it could hold");
+        if (size > room_) Fail("it stands for more than it could hold");
         room_ -= size;
     }
 
@@ -133,13 +129,12 @@ class GraphReader {
             case Primitive::Double:
                 return Next<double>();
         }
-        throw std::runtime_error(
-            fmt::format("it has numbers of the unknown type {}", static_cast<int>(type)));
+        Fail("it has numbers of the unknown type {}", static_cast<int>(type));
     }
 
     Type NextType(TypeKind kind) {
         Type type{kind, {}};
-        if (kind > TypeKind::PrimitiveArray) Damaged("a member's type makes no sense");
+        if (kind > TypeKind::PrimitiveArray) Fail("a member's type makes no sense");
         if (kind == TypeKind::Primitive || kind == TypeKind::PrimitiveArray)
             type.primitive = Next<Primitive>();
         if (kind == TypeKind::SystemClass || kind == TypeKind::Class) NextText();
@@ -156,7 +151,7 @@ class GraphReader {
         for (const char kind : kinds) type.types.push_back(NextType(static_cast<TypeKind>(kind)));
         if (hasLibrary) Next<int32_t>();
         const auto [place, isNew] = classes_.emplace(id, std::move(type));
-        if (!isNew) Damaged(sharedNumber);
+        if (!isNew) Fail(sharedNumber);
         return place->second;
     }
 
@@ -175,7 +170,7 @@ class GraphReader {
     }
 
     int32_t ReadObject(RecordKind kind, int depth) {
-        if (depth > deepest) Damaged("it is too deep");
+        if (depth > deepest) Fail("it is too deep");
         const auto id = Next<int32_t>();
         GraphObject object{GraphObject::List};
         switch (kind) {
@@ -189,14 +184,14 @@ class GraphReader {
                 break;
             case RecordKind::ClassWithId: {
                 const auto known = classes_.find(Next<int32_t>());
-                if (known == classes_.end()) Damaged("an object has no class");
+                if (known == classes_.end()) Fail("an object has no class");
                 ReadMembers(object, known->second, depth);
                 break;
             }
             case RecordKind::Array: {
                 const auto shape = Next<uint8_t>();
                 const auto ranks = Next<int32_t>();
-                if (shape > 1 || ranks != 1) Damaged("it has arrays of several dimensions");
+                if (shape > 1 || ranks != 1) Fail("it has arrays of several dimensions");
                 const size_t count = NextCount();
                 ReadElements(object, count, NextType(Next<TypeKind>()), depth);
                 break;
@@ -211,9 +206,9 @@ class GraphReader {
                 ReadElements(object, NextCount(), {TypeKind::Object, {}}, depth);
                 break;
             default:
-                Damaged("it has a record of an unknown kind");
+                Fail("it has a record of an unknown kind");
         }
-        if (id == 0 || !objects_.emplace(id, std::move(object)).second) Damaged(sharedNumber);
+        if (id == 0 || !objects_.emplace(id, std::move(object)).second) Fail(sharedNumber);
         return id;
     }
 
@@ -227,7 +222,7 @@ class GraphReader {
     void ReadElements(GraphObject& object, size_t count, const Type& type, int depth) {
         while (object.items.size() < count) {
             const size_t nulls = type.kind == TypeKind::Primitive ? 0 : NextNulls();
-            if (nulls > count - object.items.size()) Damaged("an array has more elements than it says");
+            if (nulls > count - object.items.size()) Fail("an array has more elements than it says");
             if (nulls == 0) {
                 object.items.push_back(NextItem(type, depth));
             } else {
@@ -243,16 +238,16 @@ class GraphReader {
         if (kind != RecordKind::FewNulls && kind != RecordKind::ManyNulls) return 0;
         Next<RecordKind>();
         const size_t count = kind == RecordKind::FewNulls ? Next<uint8_t>() : NextCount();
-        if (count == 0) Damaged("a run of nulls is empty");
+        if (count == 0) Fail("a run of nulls is empty");
         return count;
     }
 
     // --- From what was read to the tree
 
     Value Build(int32_t id, int depth) {
-        if (depth > deepest) Damaged("it is too deep");
+        if (depth > deepest) Fail("it is too deep");
         const auto found = objects_.find(id);
-        if (found == objects_.end()) Damaged("an object is missing");
+        if (found == objects_.end()) Fail("an object is missing");
         const GraphObject& object = found->second;
         if (object.kind == GraphObject::Text) return Copy(object.text);
         if (object.kind == GraphObject::List) {

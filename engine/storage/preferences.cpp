@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/base/clock.h"
+#include "engine/base/fail.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/value.h"
@@ -72,7 +73,7 @@ void Preferences::Open(const fs::path& newFile) {
     if (!content) return;
     try {
         Value read = ReadJson(*content);
-        if (!read.isRecord()) throw std::runtime_error("it holds no record");
+        if (!read.isRecord()) Fail("it holds no record");
         for (const auto& [name, value] : read.asRecord()) values.insert_or_assign(name, value);
     } catch (const std::exception& reason) {
         LogError("{} can't be understood: {}", file.string(), reason.what());

@@ -1,10 +1,9 @@
 #include "engine/storage/property_list.h"
 
 #include <charconv>
-#include <stdexcept>
 #include <string>
 
-#include <fmt/core.h>
+#include "engine/base/fail.h"
 
 namespace engine {
 
@@ -25,11 +24,9 @@ class PropertyListReader {
     }
 
  private:
-    [[noreturn]] static void Fail(std::string_view what) { throw std::runtime_error(std::string(what)); }
-
     std::string_view TakeUntil(std::string_view end) {
         const size_t at = rest_.find(end);
-        if (at == rest_.npos) Fail(fmt::format("it ends before a {}", end));
+        if (at == rest_.npos) Fail("it ends before a {}", end);
         const std::string_view taken = rest_.substr(0, at);
         rest_.remove_prefix(at + end.size());
         return taken;
@@ -75,7 +72,7 @@ class PropertyListReader {
         const std::string text = TakeText(tag);
         Number number = 0;
         const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-        if (error != std::errc() || end != text.data() + text.size()) Fail(text + " is no number");
+        if (error != std::errc() || end != text.data() + text.size()) Fail("{} is no number", text);
         return number;
     }
 
@@ -95,10 +92,10 @@ class PropertyListReader {
                 list.push_back(Read(next, depth + 1));
             return list;
         }
-        if (tag != "dict") Fail("it holds a <" + tag + ">");
+        if (tag != "dict") Fail("it holds a <{}>", tag);
         Value::Record record;
         for (std::string next = NextTag(); next != "/dict"; next = NextTag()) {
-            if (next != "key") Fail("a <" + next + "> stands where a key should be");
+            if (next != "key") Fail("a <{}> stands where a key should be", next);
             std::string key = TakeText("key");
             const std::string kind = NextTag();
             record.emplace_back(std::move(key), Read(kind, depth + 1));
