@@ -2,7 +2,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -114,8 +113,9 @@ class Animator final : public Component {
         std::vector<std::shared_ptr<const Behaviours>> behaviours;
         // Were those of the current state told that it began, and not yet that it ended?
         bool entered = false;
-        // Has the current state just begun? Counts all beginnings.
+        // Has the current state just begun?
         bool fresh = false;
+        // Counts how often a state began.
         uint32_t entries = 0;
     };
 

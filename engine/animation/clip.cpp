@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include <fmt/core.h>
 #include <glm/common.hpp>
 
+#include "engine/base/fail.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/motion/fadable.h"
 #include "engine/scene/scene_object.h"
@@ -24,7 +24,7 @@ class ClipReader {
             try {
                 clip->tracks_.push_back(ReadTrack(path, track, clip->length));
             } catch (const std::exception& error) {
-                throw std::runtime_error(fmt::format("track \"{}\": {}", path, error.what()));
+                Fail("track \"{}\": {}", path, error.what());
             }
         }
         for (const Value& event : file["events"].asList()) clip->events.push_back(ReadClipEvent(event));
@@ -46,7 +46,7 @@ class ClipReader {
 
     static Ref<Sprite> ReadSprite(const Value& path) {
         const Ref<Sprite> sprite = Resources::Load<Sprite>(path.asText());
-        if (!sprite) throw std::runtime_error(fmt::format("there is no picture \"{}\"", path.asText()));
+        if (!sprite) Fail("there is no picture \"{}\"", path.asText());
         return sprite;
     }
 

@@ -17,8 +17,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/animation/controller.h"
-#include "engine/animation/keys.h"
+#include "engine/animation/clip_event.h"
+#include "engine/animation/timeline.h"
 #include "engine/drawing/sprite.h"
 #include "engine/storage/resources.h"
 

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 #include <memory>
-#include <stdexcept>
-
-#include <fmt/core.h>
 
 #include "engine/animation/clip.h"
 #include "engine/animation/state_behaviour.h"
+#include "engine/base/fail.h"
 
 namespace engine {
 
@@ -35,11 +33,6 @@ class ControllerReader {
     }
 
  private:
-    template <class... Args>
-    [[noreturn]] static void Fail(fmt::format_string<Args...> format, Args&&... args) {
-        throw std::runtime_error(fmt::format(format, std::forward<Args>(args)...));
-    }
-
     static ParameterKind KindOf(std::string_view name, const Value& kind) {
         if (kind.asText() == "float") return ParameterKind::Float;
         if (kind.asText() == "int") return ParameterKind::Int;
@@ -152,13 +145,5 @@ Ref<Asset> ReadController(std::string_view bytes, const std::string& path) {
 ASSET(Controller, ReadController, ".controller");
 
 }  // namespace
-
-ClipEvent ReadClipEvent(const Value& value) {
-    const Value::List& parts = value.asList();
-    if (parts.size() < 2 || !parts[0].isNumber() || !parts[1].isText())
-        throw std::runtime_error("an event is a list of its time, what it calls, and perhaps a constant");
-    return {static_cast<float>(parts[0].asNumber()), parts[1].asText(),
-            parts.size() > 2 ? parts[2] : Value()};
-}
 
 }  // namespace engine

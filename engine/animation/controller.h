@@ -31,7 +31,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/value.h"
+#include "engine/animation/clip_event.h"
 #include "engine/storage/resources.h"
 
 namespace engine {
@@ -47,17 +47,6 @@ constexpr uint32_t NameHash(std::string_view name) {
 }
 
 enum class ParameterKind : uint8_t { Float = 1, Int = 3, Bool = 4, Trigger = 9 };
-
-// Calls the operation of that name on all components of the animator's object.
-struct ClipEvent {
-    // In seconds. One that lies beyond the clip's end comes at its end.
-    float time = 0;
-    std::string call;
-    Value constant;
-};
-
-// Reads [0.5, "Callback", "chew"]; throws when it is something else.
-ClipEvent ReadClipEvent(const Value& value);
 
 class Controller final : public Asset {
  public:

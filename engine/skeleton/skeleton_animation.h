@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/animation/keys.h"
+#include "engine/animation/timeline.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/animation/keys.h"
+#include "engine/animation/timeline.h"
 
 #include <string>
 
@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(Timeline, FlowThroughAllPointsAndNeverBeyondThem) {
+TEST(Timeline, FlowsThroughAllPointsAndNeverBeyondThem) {
     const Timeline<float> keys(ReadJson("[[0, 0], [1, 10], [2, 12], [3, 12], [4, -5]]"));
     EXPECT_FLOAT_EQ(keys.At(1), 10);
     EXPECT_FLOAT_EQ(keys.At(2), 12);
@@ -23,7 +23,7 @@ TEST(Timeline, FlowThroughAllPointsAndNeverBeyondThem) {
     EXPECT_GT(keys.At(1.1f) - keys.At(0.9f), 0.5f);
 }
 
-TEST(Timeline, GoOnLinearlyOrInStepsWhenTheySaySo) {
+TEST(Timeline, GoesOnLinearlyOrInStepsWhenItsKeysSaySo) {
     const Timeline<Vec2> keys(ReadJson(R"([[0, 0, 8, "linear"], [1, 4, 0, "step"], [2, 6, 6]])"));
     EXPECT_EQ(keys.At(0.25f), Vec2(1, 6));
     EXPECT_EQ(keys.At(1.99f), Vec2(4, 0));
@@ -34,9 +34,11 @@ TEST(Timeline, GoOnLinearlyOrInStepsWhenTheySaySo) {
     EXPECT_FLOAT_EQ(colors.At(0.5f).a, 1);
 }
 
-TEST(Timeline, FlowOnAcrossTheSeamOfWhatLoops) {
+TEST(Timeline, FlowsOnAcrossTheSeamOfWhatLoops) {
     const Value wave = ReadJson("[[0, 0], [1, 5], [3, -5], [4, 0]]");
-    const auto steepnessAtEnd = [](const Timeline<float>& keys) { return (keys.At(4) - keys.At(3.99f)) / 0.01f; };
+    const auto steepnessAtEnd = [](const Timeline<float>& keys) {
+        return (keys.At(4) - keys.At(3.99f)) / 0.01f;
+    };
     const auto steepnessAtStart = [](const Timeline<float>& keys) {
         return (keys.At(0.01f) - keys.At(0)) / 0.01f;
     };
@@ -54,7 +56,7 @@ TEST(Timeline, StepsKnowNothingInBetween) {
     EXPECT_EQ(*steps.At(7), "Shut");
 }
 
-TEST(Timeline, RefuseWhatIsNone) {
+TEST(Timeline, RefusesWhatIsNone) {
     for (const char* wrong : {"[5]", "[[0]]", R"([["0", 1]])", "[[1, 0], [1, 2]]", "[[-1, 0]]",
                               R"([[0, 1, "bouncy"]])", R"([[0, "1"]])"})
         EXPECT_THROW(Timeline<float>(ReadJson(wrong)), std::runtime_error) << wrong;

@@ -1,21 +1,18 @@
-#include "engine/animation/keys.h"
+#include "engine/animation/timeline.h"
 
 #include <array>
 #include <cstring>
-#include <stdexcept>
 
-#include <fmt/core.h>
-
+#include "engine/base/fail.h"
 #include "engine/scene/field_types.h"
 
 namespace engine {
 
 float KeyTime(const Value& key, size_t members, float before) {
     if (key.asList().size() < members || !key.asList()[0].isNumber())
-        throw std::runtime_error("a key is a list of a time and what it is then");
+        Fail("a key is a list of a time and what it is then");
     const auto time = static_cast<float>(key.asList()[0].asNumber());
-    if (time < 0 || time <= before)
-        throw std::runtime_error(fmt::format("the key at {} comes after the one at {}", time, before));
+    if (time < 0 || time <= before) Fail("the key at {} comes after the one at {}", time, before);
     return time;
 }
 
@@ -23,7 +20,7 @@ Color KeyColor(const Value& value) {
     const std::string& text = value.asText();
     const bool fits = (text.size() == 7 || text.size() == 9) && text[0] == '#' &&
                       text.find_first_not_of("0123456789abcdefABCDEF", 1) == std::string::npos;
-    if (!fits) throw std::runtime_error("a colour is written like \"#ff8800\"");
+    if (!fits) Fail("a colour is written like \"#ff8800\"");
     Color color;
     FieldReader reader("a key");
     FieldTypeOf<Color>().Read(&color, value, reader);
@@ -43,7 +40,7 @@ struct Point {
 Way ReadWay(const std::string& name) {
     if (name == "linear") return Way::Linear;
     if (name == "step") return Way::Step;
-    throw std::runtime_error(fmt::format("\"{}\" is neither \"linear\" nor \"step\"", name));
+    Fail("\"{}\" is neither \"linear\" nor \"step\"", name);
 }
 
 // How steeply it rises from a point to the next.
@@ -113,7 +110,7 @@ Timeline<V>::Timeline(const Value& list, float loop) {
             numbers = {color.r, color.g, color.b, color.a};
         } else {
             for (size_t i = 0; i < count; i++) {
-                if (!all[i + 1].isNumber()) throw std::runtime_error("a number is needed in a key");
+                if (!all[i + 1].isNumber()) Fail("a number is needed in a key");
                 numbers[i] = static_cast<float>(all[i + 1].asNumber());
             }
         }
