@@ -1,7 +1,5 @@
 #include "engine/network/web_request.h"
 
-#include <fmt/core.h>
-
 #include <array>
 #include <atomic>
 #include <chrono>
@@ -12,6 +10,8 @@
 #include <stop_token>
 #include <utility>
 
+#include <fmt/core.h>
+
 #include "engine/base/background.h"
 #include "engine/network/web_stream.h"
 
@@ -20,6 +20,9 @@ namespace engine {
 namespace {
 
 constexpr std::string_view fileScheme = "file://";
+
+// The answer of a request that is not done.
+const std::string nothing;
 
 int HexDigit(char c) {
     if (c >= '0' && c <= '9') return c - '0';
@@ -128,10 +131,6 @@ bool WebRequest::Wait(double seconds) const {
 }
 
 void WebRequest::Cancel() const { state_->stop.request_stop(); }
-
-namespace {
-const std::string nothing;
-}
 
 const std::string& WebRequest::error() const { return done() ? state_->error : nothing; }
 

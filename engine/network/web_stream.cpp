@@ -1,11 +1,11 @@
 #include "engine/network/web_stream.h"
 
-#include <curl/curl.h>
-#include <fmt/core.h>
-
 #include <algorithm>
 #include <chrono>
 #include <optional>
+
+#include <curl/curl.h>
+#include <fmt/core.h>
 
 #include "engine/base/utf8.h"
 
@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-using Moment = std::chrono::steady_clock;
+using std::chrono::steady_clock;
 
 // At the start of the program, so that the end of it stops all threads that use the library before the
 // library itself goes.
@@ -120,10 +120,10 @@ void WebStream::Transfer::WaitForMore() {
     fresh.clear();
     read = 0;
     const auto patience = std::chrono::duration<double>(silence);
-    const auto since = Moment::now();
+    const auto since = steady_clock::now();
     while (fresh.empty() && !result) {
         if (stop.stop_requested()) throw WebError("it was given up");
-        if (silence > 0 && Moment::now() - since >= patience) throw TimedOut();
+        if (silence > 0 && steady_clock::now() - since >= patience) throw TimedOut();
 
         int running = 0;
         curl_multi_perform(all, &running);
