@@ -32,7 +32,7 @@ TEST(Value, KeepsOrderAndKindsThroughJson) {
     EXPECT_EQ(WriteJson(ReadJson("\xEF\xBB\xBF// a comment\n[1, /* two */ 2]"), 4), "[\n    1,\n    2\n]");
 }
 
-TEST(Value, NumbersBeyondWhatFits) {
+TEST(Value, NumbersThatDoNotFitNeverBecomeOthers) {
     EXPECT_EQ(ReadJson("18446744073709551615").asNumber(), 18446744073709551615.0);
     EXPECT_EQ(ReadJson("1e300").asWhole(7), 7);
     EXPECT_EQ(WriteJson(std::numeric_limits<double>::quiet_NaN()), "null");

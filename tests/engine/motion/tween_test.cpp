@@ -481,7 +481,7 @@ TEST_F(TweenTest, RoutinesWaitForThem) {
     EXPECT_EQ(flyer->notes, "there disturbed");
 }
 
-TEST_F(TweenTest, EmptySequences) {
+TEST_F(TweenTest, EmptySequencesEndInTheNextFrame) {
     Sequence().OnComplete(Note("done "));
     Tween watcher = Sequence().Loop(Endless).OnStep(Note("tick "));
     EXPECT_EQ(Notes(), "");

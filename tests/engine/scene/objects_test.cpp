@@ -275,7 +275,7 @@ TEST_F(ObjectsTest, DestructionHooksCanMoveThings) {
     EXPECT_FALSE(lost || doomed);
 }
 
-TEST_F(ObjectsTest, LookUps) {
+TEST_F(ObjectsTest, AreFoundAboveBelowAndByPath) {
     SceneObject* house = Make("House");
     SceneObject* hall = Make("Hall", house);
     SceneObject* lamp = Make("Lamp", hall);
@@ -325,7 +325,7 @@ TEST_F(ObjectsTest, LookUps) {
     EXPECT_EQ(shelf->child(3), nullptr);
 }
 
-TEST_F(ObjectsTest, Placement) {
+TEST_F(ObjectsTest, StayInTheirPlaceUnderAnotherParent) {
     const auto isNear = [](Vec2 a, Vec2 b) { return std::abs(a.x - b.x) + std::abs(a.y - b.y) < 1e-4f; };
     SceneObject* boat = Make("Boat");
     SceneObject* mast = Make("Mast", boat);
