@@ -1,14 +1,10 @@
 #include <vector>
 
-#include <GLES3/gl3.h>
-
 #include "engine/drawing/camera.h"
-#include "engine/drawing/painter.h"
 #include "engine/drawing/sprite_renderer.h"
-#include "engine/scene/scenes.h"
-#include "engine/scene/world.h"
-#include "engine/screen/screen.h"
+#include "engine/scene/scene_object.h"
 #include "tests/bench/bench.h"
+#include "tests/bench/unseen_screen.h"
 
 using namespace engine;
 
@@ -86,8 +82,7 @@ struct PlainConfetti {
 }  // namespace
 
 BENCH(drawing) {
-    Screen::Open(ScreenKind::Offscreen, 1280, 720, "bench");
-    Scenes::CreateEmpty("bench");
+    const bench::UnseenScreen screen;
     Confetti confetti;
     PlainConfetti plain;
     int frame = 0;
@@ -98,13 +93,9 @@ BENCH(drawing) {
             confetti.camera->Draw();
         },
         [&] { plain.Draw(frame++); });
-    report.Time("sprites_10000_frame_ms", bench::noLimit, [&] {
+    report.Time("sprites_10000_frame", bench::noLimit, [&] {
         confetti.Move(frame++);
         Camera::DrawAll();
-        Painter::Finish();
-        glFinish();
+        screen.Finish();
     });
-    world::Reset();
-    EmptyGraveyard();
-    Screen::Close();
 }

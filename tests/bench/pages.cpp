@@ -1,18 +1,12 @@
 #include <algorithm>
 #include <chrono>
-#include <filesystem>
 #include <thread>
 
-#include <GLES3/gl3.h>
-
 #include "engine/app/frame.h"
-#include "engine/drawing/painter.h"
-#include "engine/scene/scenes.h"
-#include "engine/scene/world.h"
-#include "engine/screen/screen.h"
 #include "engine/storage/resources.h"
 #include "game/frame/function.h"
 #include "tests/bench/bench.h"
+#include "tests/bench/unseen_screen.h"
 
 using namespace engine;
 
@@ -25,8 +19,7 @@ double SecondsTo(game::PageNumber page) {
     for (game::Function::GotoPage(page); game::Function::isLoading();) {
         const auto nextFrame = Clock::now() + std::chrono::microseconds(16667);
         RunFrame();
-        Painter::Finish();
-        glFinish();
+        bench::UnseenScreen::Finish();
         std::this_thread::sleep_until(nextFrame);
     }
     return std::chrono::duration<double>(Clock::now() - start).count();
@@ -35,9 +28,8 @@ double SecondsTo(game::PageNumber page) {
 }  // namespace
 
 BENCH(page_switch) {
-    Screen::Open(ScreenKind::Offscreen, 1920, 1080, "bench");
-    Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "package");
-    Scenes::CreateEmpty("Start");
+    const bench::UnseenScreen screen(1920, 1080);
+    Resources::Open(bench::ProgramFolder() / "package");
     RunFrame();
 
     // Four times the white sheet, the curtain up and down, and a moment for the page to settle.
@@ -46,9 +38,5 @@ BENCH(page_switch) {
     using enum game::PageNumber;
     for (const game::PageNumber page : {P001, P003, P004, P005, P006, P007})
         longest = std::max(longest, SecondsTo(page));
-    report.Print("page_switch_beyond_waits_ms", (longest - waits) * 1000, "ms", 500);
-
-    world::Reset();
-    EmptyGraveyard();
-    Screen::Close();
+    report.Print("page_switch_beyond_waits", (longest - waits) * 1000, "ms", 500);
 }

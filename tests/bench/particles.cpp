@@ -2,16 +2,14 @@
 
 #include "engine/base/clock.h"
 #include "engine/drawing/camera.h"
-#include "engine/scene/scenes.h"
-#include "engine/scene/world.h"
-#include "engine/screen/screen.h"
+#include "engine/scene/scene_object.h"
 #include "tests/bench/bench.h"
+#include "tests/bench/unseen_screen.h"
 
 using namespace engine;
 
 BENCH(particles) {
-    Screen::Open(ScreenKind::Offscreen, 1280, 720, "bench");
-    Scenes::CreateEmpty("bench");
+    const bench::UnseenScreen screen;
     Clock::Step(1.0 / 60);
     Camera* camera = SceneObject::Create("Camera")->Add<Camera>();
     camera->background = {1, 1, 1, 1};
@@ -29,8 +27,5 @@ BENCH(particles) {
         ParticleSystem::StepAll();
         camera->Draw();
     });
-    world::Reset();
-    EmptyGraveyard();
-    Screen::Close();
     Clock::Step(0);
 }

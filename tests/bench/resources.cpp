@@ -1,15 +1,14 @@
 #include "game/data/resources_manager.h"
 
-#include <filesystem>
-
 #include "engine/drawing/sprite.h"
 #include "tests/bench/bench.h"
+#include "tests/bench/unseen_screen.h"
 
 using namespace engine;
 
 BENCH(resources) {
     using game::PVLibraryTarnAssetBundle::ResourcesManager;
-    Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "package");
+    Resources::Open(bench::ProgramFolder() / "package");
     const std::vector<std::string> paths = Resources::PathsBelow<Sprite>("Contents/P003BedRoom");
     constexpr int lookups = 1000;
     report.Time("cached_resources_1000", 0.2, [&] {

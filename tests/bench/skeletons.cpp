@@ -2,14 +2,12 @@
 
 #include "engine/base/clock.h"
 #include "engine/drawing/camera.h"
-#include "engine/drawing/painter.h"
-#include "engine/scene/scenes.h"
-#include "engine/scene/world.h"
-#include "engine/screen/screen.h"
+#include "engine/scene/scene_object.h"
 #include "engine/skeleton/skeleton_body.h"
 #include "engine/skeleton/skeleton_player.h"
 #include "engine/skeleton/skeleton_renderer.h"
 #include "tests/bench/bench.h"
+#include "tests/bench/unseen_screen.h"
 #include "tests/engine/temporary_folder.h"
 
 using namespace engine;
@@ -59,8 +57,7 @@ BENCH(skeletons) {
     folder.Put("dot.png", Picture(20, 20, {255, 255, 255, 255}).EncodePng());
     folder.Put("Character.skeleton", WriteJson(Character()));
     Resources::Open(folder.path);
-    Screen::Open(ScreenKind::Offscreen, 1280, 720, "bench");
-    Scenes::CreateEmpty("bench");
+    const bench::UnseenScreen screen;
     Clock::Step(1.0 / 60);
 
     Camera* camera = SceneObject::Create("Camera")->Add<Camera>();
@@ -102,11 +99,7 @@ BENCH(skeletons) {
     report.Time("characters_30_frame", bench::noLimit, [&] {
         move();
         camera->Draw();
-        Painter::Finish();
+        screen.Finish();
     });
-
-    world::Reset();
-    EmptyGraveyard();
-    Screen::Close();
     Clock::Step(0);
 }

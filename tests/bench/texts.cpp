@@ -2,21 +2,16 @@
 
 #include <string>
 
-#include <GLES3/gl3.h>
-
 #include "engine/drawing/camera.h"
-#include "engine/drawing/painter.h"
-#include "engine/scene/scenes.h"
-#include "engine/scene/world.h"
-#include "engine/screen/screen.h"
+#include "engine/scene/scene_object.h"
 #include "tests/bench/bench.h"
+#include "tests/bench/unseen_screen.h"
 
 using namespace engine;
 
 // A page full of texts that stay, and a number that changes in each frame.
 BENCH(texts) {
-    Screen::Open(ScreenKind::Offscreen, 1280, 720, "bench");
-    Scenes::CreateEmpty("bench");
+    const bench::UnseenScreen screen;
     Camera* camera = SceneObject::Create("Camera")->Add<Camera>();
     camera->background = {1, 1, 1, 1};
     const Ref<Font> font = new Font({"Quicksand-Bold.ttf"}, 0.025f);
@@ -32,14 +27,10 @@ BENCH(texts) {
 
     TextRenderer* counter = write("", 0);
     int count = 10'000;
-    report.Time("text_counter_frame_ms", 1, [&] {
+    report.Time("text_counter_frame", 1, [&] {
         counter->text = std::to_string(++count);
         Camera::DrawAll();
-        Painter::Finish();
-        glFinish();
+        screen.Finish();
         EmptyGraveyard();
     });
-    world::Reset();
-    EmptyGraveyard();
-    Screen::Close();
 }
