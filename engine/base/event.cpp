@@ -1,23 +1,8 @@
 #include "engine/base/event.h"
 
 #include <algorithm>
-#include <exception>
-#include <string>
-
-#include "engine/base/log.h"
 
 namespace engine {
-
-void LogCaught(const Object* owner, std::string_view what) {
-    std::string reason = "something unknown was thrown";
-    try {
-        throw;
-    } catch (const std::exception& error) {
-        reason = error.what();
-    } catch (...) {
-    }
-    LogError("{}{}{} failed: {}", owner ? owner->Describe() : "", owner ? ": " : "", what, reason);
-}
 
 ListenerToken AnyEvent::Add(Listener* listener) {
     static ListenerToken last = 0;

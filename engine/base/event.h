@@ -4,29 +4,16 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
-#include <string_view>
 #include <utility>
 #include <vector>
 
 #include "engine/base/ref.h"
+#include "engine/base/run_guarded.h"
 
 namespace engine {
 
 // Ends a listener's registration.
 using ListenerToken = uint64_t;
-
-// Logs the exception under way, with whose code threw it. Only for catch blocks.
-void LogCaught(const Object* owner, std::string_view what);
-
-// Runs a piece of the game's code. What it throws ends only that piece, and is logged with where it happened.
-template <class Code>
-void RunGuarded(const Object* owner, std::string_view what, Code&& code) {
-    try {
-        code();
-    } catch (...) {
-        LogCaught(owner, what);
-    }
-}
 
 // What events have in common, whatever they tell: compiled once, not in every file that has one.
 class AnyEvent {

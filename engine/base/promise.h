@@ -13,7 +13,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/event.h"
+#include "engine/base/run_guarded.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/motion/guarded.h"
 
-#include "engine/base/event.h"
+#include "engine/base/run_guarded.h"
 
 namespace engine {
 

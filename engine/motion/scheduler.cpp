@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "engine/base/clock.h"
-#include "engine/base/event.h"
 #include "engine/base/log.h"
+#include "engine/base/run_guarded.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
 

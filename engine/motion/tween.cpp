@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/clock.h"
-#include "engine/base/event.h"
+#include "engine/base/run_guarded.h"
 #include "engine/motion/tween_state.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"

@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "engine/base/clock.h"
-#include "engine/base/event.h"
+#include "engine/base/run_guarded.h"
 
 namespace engine {
 
