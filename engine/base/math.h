@@ -1,6 +1,7 @@
 // Points, colours, rectangles and placements. y points up, angles are degrees counter-clockwise.
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 
 #include <glm/vec2.hpp>
@@ -28,6 +29,11 @@ inline Color Mix(const Color& from, const Color& to, float part) {
             std::lerp(from.a, to.a, part)};
 }
 
+// Each part multiplied: how a tint changes what it lies on.
+inline Color operator*(const Color& a, const Color& b) {
+    return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
+}
+
 // A rectangle whose sides are parallel to the axes.
 struct Rect {
     Vec2 min{0, 0}, max{0, 0};
@@ -38,6 +44,12 @@ struct Rect {
     bool Overlaps(const Rect& o) const {
         return min.x <= o.max.x && o.min.x <= max.x && min.y <= o.max.y && o.min.y <= max.y;
     }
+    // The smallest one that holds this and the other, or the point.
+    Rect With(const Rect& o) const {
+        return {{std::min(min.x, o.min.x), std::min(min.y, o.min.y)},
+                {std::max(max.x, o.max.x), std::max(max.y, o.max.y)}};
+    }
+    Rect With(Vec2 p) const { return With(Rect{p, p}); }
     bool operator==(const Rect&) const = default;
 };
 

@@ -1,7 +1,5 @@
 #include "engine/drawing/mesh_renderer.h"
 
-#include <glm/common.hpp>
-
 #include "engine/drawing/painter.h"
 #include "engine/scene/scene_object.h"
 
@@ -14,10 +12,7 @@ Rect MeshRenderer::worldBounds() const {
     const Affine& placement = object().placement();
     const Vec2 first = placement.Apply(mesh->vertices[0]);
     Rect bounds{first, first};
-    for (const Vec2 vertex : mesh->vertices) {
-        const Vec2 point = placement.Apply(vertex);
-        bounds = {glm::min(bounds.min, point), glm::max(bounds.max, point)};
-    }
+    for (const Vec2 vertex : mesh->vertices) bounds = bounds.With(placement.Apply(vertex));
     return bounds;
 }
 

@@ -38,8 +38,6 @@ Vec2 Direction(float degrees) { return {std::cos(glm::radians(degrees)), std::si
 
 float Mix(float a, float b, float part) { return glm::mix(a, b, part); }
 
-Color Multiply(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
-
 // A value at a part of the way through evenly spread ones.
 template <class T>
 T At(const std::vector<T>& values, float part, T otherwise) {
@@ -166,10 +164,7 @@ Rect ParticleSystem::worldBounds() const {
     if (!sprite || particles_.empty()) return {};
     const Affine around = home();
     Rect bounds = BoundsOf(CornersOf(particles_[0], around));
-    for (const Particle& each : particles_) {
-        const Rect covered = BoundsOf(CornersOf(each, around));
-        bounds = {glm::min(bounds.min, covered.min), glm::max(bounds.max, covered.max)};
-    }
+    for (const Particle& each : particles_) bounds = bounds.With(BoundsOf(CornersOf(each, around)));
     return bounds;
 }
 
@@ -179,8 +174,7 @@ void ParticleSystem::Draw(Painter& painter) {
     const Rect uv = sprite->uv();
     for (const Particle& each : particles_) {
         const Color now = At(colorOverLife, each.age / each.lifetime, Color());
-        painter.Quad(*sprite->texture, CornersOf(each, around), uv,
-                     Multiply(color, Multiply(each.color, now)));
+        painter.Quad(*sprite->texture, CornersOf(each, around), uv, color * each.color * now);
     }
 }
 

@@ -46,7 +46,7 @@ void Outline::Place(const Affine& placement) {
     for (Vec2& point : points) point = placement.Apply(point);
 
     bounds = points.empty() ? Rect{placement.origin, placement.origin} : Rect{points[0], points[0]};
-    for (Vec2 point : points) bounds = {glm::min(bounds.min, point), glm::max(bounds.max, point)};
+    for (const Vec2 point : points) bounds = bounds.With(point);
     bounds = {bounds.min - reach, bounds.max + reach};
 }
 

@@ -4,8 +4,6 @@
 #include <span>
 #include <utility>
 
-#include <glm/common.hpp>
-
 #include "engine/base/log.h"
 #include "engine/drawing/corners.h"
 #include "engine/scene/scene_object.h"
@@ -33,8 +31,7 @@ void SkeletonPart::Build() {
     }
     bounds_ = {};
     if (!mesh_->vertices.empty()) bounds_ = {mesh_->vertices[0], mesh_->vertices[0]};
-    for (const Vec2 vertex : mesh_->vertices)
-        bounds_ = {glm::min(bounds_.min, vertex), glm::max(bounds_.max, vertex)};
+    for (const Vec2 vertex : mesh_->vertices) bounds_ = bounds_.With(vertex);
     if (!onRebuilt.empty()) onRebuilt();
 }
 
@@ -146,8 +143,7 @@ void SkeletonPart::Draw(Painter& painter, const Affine& placement, Color color,
         if (!texture) continue;
         const size_t count = piece.attachment->vertices().size(), end = piece.firstVertex + count;
         if (piece.part != part) begin(part = piece.part);
-        const Color32 shown(Color{color.r * piece.color.r, color.g * piece.color.g, color.b * piece.color.b,
-                                  color.a * piece.color.a});
+        const Color32 shown = color * piece.color;
         corners_.clear();
         for (size_t at = piece.firstVertex; at < end; at++)
             corners_.push_back({placement.Apply(mesh.vertices[at]), mesh.uvs[at], shown});

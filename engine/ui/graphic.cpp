@@ -48,8 +48,7 @@ void Graphic::SizeTo(Vec2 picture) {
 void Graphic::Draw(Painter& painter) {
     const auto* canvas = object().GetAbove<Canvas>();
     if (canvas && !canvas->on()) return;
-    const Color shown{color.r * tint.r, color.g * tint.g, color.b * tint.b,
-                      color.a * tint.a * CanvasGroup::On(object()).alpha};
+    const Color shown = color * tint * Color{1, 1, 1, CanvasGroup::On(object()).alpha};
     if (shown.a <= 0) return;
     const Clipping clipping(painter, RectMask::Around(object()));
     Paint(painter, shown);

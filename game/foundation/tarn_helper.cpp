@@ -6,7 +6,6 @@
 #include <cmath>
 #include <numbers>
 
-#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -88,10 +87,8 @@ Rect TarnHelper::CalcGamaObjectBoundsInWorld(const SceneObject& object) {
     const auto* mesh = object.Get<MeshRenderer>();
     const Vec2 place = object.worldPosition();
     Rect bounds = mesh ? mesh->worldBounds() : Rect{place, place};
-    for (const SceneObject* child : object.children()) {
-        const Rect more = CalcGamaObjectBoundsInWorld(*child);
-        bounds = {glm::min(bounds.min, more.min), glm::max(bounds.max, more.max)};
-    }
+    for (const SceneObject* child : object.children())
+        bounds = bounds.With(CalcGamaObjectBoundsInWorld(*child));
     return bounds;
 }
 
