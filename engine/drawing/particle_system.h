@@ -18,7 +18,7 @@ ENUM_NAMES(ParticleShape, Point, Circle, Box, Cone)
 
 // Many that come at once.
 struct ParticleBurst {
-    // Seconds after the begin.
+    // Seconds after the start.
     float time = 0;
     int count = 10;
 
@@ -124,7 +124,7 @@ class ParticleSystem final : public Renderer {
 
     std::vector<Particle> particles_;
     bool playing_ = false;
-    // Seconds since the begin; negative until the first step.
+    // Seconds since the start; negative until the first step.
     float time_ = 0;
     // What is due of the next one that comes by the rate.
     float due_ = 0;

@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-// From a begin to an end.
+// From a beginning to an end.
 struct Range {
     float from, to;
 
@@ -25,7 +25,7 @@ struct Piece {
 };
 
 // What is left of a piece when one of its ranges is cut down; the other follows.
-void Cut(std::vector<Piece>& pieces, Range Piece::* range, Range kept) {
+void Cut(std::vector<Piece>& pieces, Range Piece::*range, Range kept) {
     for (Piece& piece : pieces) {
         const Range old = piece.*range;
         const float from = std::clamp((kept.from - old.from) / old.length(), 0.0f, 1.0f);
@@ -36,7 +36,7 @@ void Cut(std::vector<Piece>& pieces, Range Piece::* range, Range kept) {
     std::erase_if(pieces, [](const Piece& piece) { return !(piece.place.length() > 0); });
 }
 
-// `border` is how many pixels keep their size at the begin and at the end.
+// `border` is how many pixels keep their size at the beginning and at the end.
 std::vector<Piece> Divide(SpriteMode mode, float pixels, float length, float pixelSize, Vec2 border) {
     std::vector<Piece> pieces;
     if (!(length > 0 && pixels > 0)) return pieces;

@@ -12,7 +12,7 @@ class EventSystem final : public Component {
     // The one that is on; null when there is none.
     static EventSystem* Current();
 
-    // Does this finger touch an element of the interface? Right from the begin of the frame on.
+    // Does this finger touch an element of the interface? Right from the start of the frame on.
     static bool PointerOverUi(int finger);
 
     // Hands out the events of the frame. Called once a frame.

@@ -134,7 +134,7 @@ std::vector<bool> ListView::FindSeen(const Arrangement& places) const {
     const Rect window = view().viewport().rect();
     const Vec2 place = content.object().localPosition(), scale = content.object().localScale();
     const int along = axis();
-    // Counted from the begin of the content.
+    // Counted from the start of the content.
     const float begin = along == 0 ? window.min.x - place.x : place.y - window.max.y;
     const float end = begin + window.size()[along];
     std::vector<bool> seen;

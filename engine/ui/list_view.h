@@ -46,7 +46,7 @@ class ListView final : public Arranger {
     int IndexOf(const SceneObject& row) const;
     // The row that shows this place; null while it is out of view.
     SceneObject* RowOf(int index) const { return entries_[index].row.get(); }
-    // Brings this place to the begin of the window, or as near as the list's end allows.
+    // Brings this place to the start of the window, or as near as the list's end allows.
     void ScrollTo(int index);
 
     void OnLateFrame() override;
@@ -64,7 +64,7 @@ class ListView final : public Arranger {
     Ref<SceneObject> TakeRow();
     void Recycle(const Ref<SceneObject>& row);
     void Store(const Ref<SceneObject>& row);
-    // Hangs the content at the begin of the window, so that it grows towards the end.
+    // Hangs the content at the start of the window, so that it grows towards the end.
     void Hang(UiRect& content) const;
     // Finds where everything lies, and makes the content as long.
     Arrangement ArrangeAll();

@@ -49,7 +49,7 @@ class ScrollView : public Component,
  protected:
     // Does a finger hold the content?
     bool dragging() const { return drag_ && !drag_->released; }
-    // Told once a frame when the window or the content has become larger or smaller, and at the begin.
+    // Told once a frame when the window or the content has become larger or smaller, and at the start.
     virtual void OnResize() {}
 
  private:

@@ -28,7 +28,7 @@ class Host {
     static Host& Current();
     static void Current(std::unique_ptr<Host> host);
 
-    // Answers a request. The bridge hears it at the begin of the next frame.
+    // Answers a request. The bridge hears it at the start of the next frame.
     static void Answer(int tag, std::string_view value, int action);
 };
 

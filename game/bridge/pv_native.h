@@ -37,7 +37,7 @@ class PVNative : public NativeSharing,
     // The one for this platform, made when it is first asked for.
     static PVNative& Instance();
 
-    // --- The begin and the end
+    // --- The beginning and the end
 
     // Tells the bridge that the game is there. Called once, as soon as the channel is known.
     void Start(const std::string& packageName);

@@ -136,7 +136,7 @@ class Furniture : public Component {
     int legs_ = 4;
 };
 
-// Its Component part does not stand at its begin.
+// Its Component part does not stand at its start.
 class LampTable : public Lamp, public Furniture {
  public:
     void Turn(bool on) { on_ = on; }
