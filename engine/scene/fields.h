@@ -17,6 +17,7 @@
 #include <bit>
 #include <cstddef>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <type_traits>
 #include <utility>
@@ -33,7 +34,7 @@ class Routine;
 struct Field {
     const char* name;
     const FieldType* type;
-    // How far from the record's begin the type wants its place.
+    // How far from the record's start the type wants its place.
     ptrdiff_t offset;
 
     void Read(void* record, const Value& value, FieldReader& reader) const;
@@ -84,10 +85,8 @@ class FieldList {
 
     // Data.
     template <class V, class B>
-        requires std::is_object_v<V>
-    void Add(First, const char* name, V B::* member, V B::*) {
-        Add(name, FieldTypeOf<V>(), Offset(member));
-    }
+    requires std::is_object_v<V>
+    void Add(First, const char* name, V B::*member, V B::*) { Add(name, FieldTypeOf<V>(), Offset(member)); }
 
     // A property.
     template <class V, class B, class A>
@@ -122,11 +121,11 @@ class FieldList {
 
     // Pointers to members are distances, on every machine that we run on.
     template <class V, class B>
-    static ptrdiff_t Offset(V B::* member) {
+    static ptrdiff_t Offset(V B::*member) {
         return std::bit_cast<ptrdiff_t>(static_cast<V Root<B>::*>(member));
     }
     template <class B>
-    static char B::* BeginOf() {
+    static char B::*BeginOf() {
         return std::bit_cast<char B::*>(ptrdiff_t{0});
     }
     template <class B>
@@ -242,6 +241,14 @@ bool CallByName(Component& component, std::string_view operation, const Value& c
         static constexpr ::engine::EnumName names[] = {ENGINE_FOR_EACH(ENGINE_ADD_ENUM_NAME, __VA_ARGS__)}; \
         return names;                                                                                       \
     }
+
+// What such a value is called there; its number when it has no name.
+template <class Enum>
+std::string NameOf(Enum value) {
+    for (const EnumName& each : NamesOf(value))
+        if (each.value == static_cast<int64_t>(value)) return each.name;
+    return std::to_string(static_cast<int64_t>(value));
+}
 
 #define ENGINE_ADD_FIELD(name) fieldList.Add(::engine::FieldList::First(), #name, &Self::name, &Self::name);
 #define ENGINE_ADD_ENUM_NAME(name) {#name, static_cast<int64_t>(Self::name)},

@@ -36,7 +36,7 @@ std::optional<Value::List> ReadRows(const std::string& path, const std::string& 
     return rows.asList();
 }
 
-std::string KeyOf(PVLanguage language) { return Lower(FieldTypeOf<PVLanguage>().Write(&language).asText()); }
+std::string KeyOf(PVLanguage language) { return Lower(NameOf(language)); }
 
 std::array<std::string, 3> Languages() {
     return {PAVEN::ConfigConstants::customKey, KeyOf(SettingReader::ScriptableObject()->Language), "english"};

@@ -24,8 +24,6 @@ using Code = WebRequestDownload::ErrorCodeEnum;
 
 constexpr double bytesPerKilobyte = 1024;
 
-std::string_view NameOf(Code code) { return NamesOf(code)[static_cast<size_t>(code)].name; }
-
 // Times as web servers write them: "Sun, 06 Nov 1994 08:49:37 GMT".
 std::string FormatTime(int64_t seconds) {
     return fmt::format("{:%a, %d %b %Y %H:%M:%S} GMT", fmt::gmtime(static_cast<std::time_t>(seconds)));

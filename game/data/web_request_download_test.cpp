@@ -23,10 +23,7 @@ class WebRequestDownloadTest : public Component {
         const auto onUpdate = [](WebRequestDownload&, int64_t bytes, float speed, float progress) {
             Log("---->{}   {}KB/S  {}%", bytes, speed, progress * 100);
         };
-        const auto onError = [](WebRequestDownload& failed) {
-            const auto code = failed.errorCode();
-            LogError(NamesOf(code)[static_cast<size_t>(code)].name);
-        };
+        const auto onError = [](WebRequestDownload& failed) { LogError(NameOf(failed.errorCode())); };
         co_await download->StartYield(Platform::PERSISTENT_DATA_PATH(), "p001main", onUpdate, onError,
                                       speedLimit);
         LogError("----Finished");

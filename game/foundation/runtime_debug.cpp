@@ -38,17 +38,11 @@ void RuntimeDebug::OnFrame() {
     if (tap != Fingers::all().end()) Check(tap->position);
 }
 
-static std::string NameOf(RuntimeDebug::CommandPosEnum place) {
-    for (const EnumName& name : NamesOf(place))
-        if (name.value == static_cast<int64_t>(place)) return name.name;
-    return std::to_string(static_cast<int>(place));
-}
-
 void RuntimeDebug::Check(Vec2 tap) {
     if (Hits(tap)) return Pass();
     if (currentInx >= 2)
         LogWarning("failed: {}    <----{}", NameOf(CommandPositions[currentInx]), currentInx);
-    // It may be the begin of another try.
+    // It may be the start of another try.
     currentInx = 0;
     if (Hits(tap)) Pass();
 }

@@ -14,8 +14,7 @@ std::string Ending() { return SwitchObjectByLanguage::GetLanguage() == "chinese"
 }  // namespace
 
 std::string SwitchObjectByLanguage::GetLanguage() {
-    const PVLanguage language = SettingReader::ScriptableObject()->Language;
-    return Lower(FieldTypeOf<PVLanguage>().Write(&language).asText());
+    return Lower(NameOf(SettingReader::ScriptableObject()->Language));
 }
 
 SceneObject* SwitchObjectByLanguage::GetTargetLanguageObject(std::string_view name) const {

@@ -4,12 +4,6 @@
 
 namespace game {
 
-std::string NameOf(PageNumber page) {
-    for (const engine::EnumName& each : NamesOf(page))
-        if (each.value == static_cast<int64_t>(page)) return std::string(each.name);
-    return std::to_string(static_cast<int>(page));
-}
-
 const std::vector<std::pair<PageNumber, std::string>> PageNumberSceneNameDict::dict = {
     {PageNumber::P000, "P000Welcome"}, {PageNumber::P001, "P001Main"},     {PageNumber::P003, "P003BedRoom"},
     {PageNumber::P004, "P004Garden"},  {PageNumber::P005, "P005Party"},    {PageNumber::P006, "P006PetRoom"},
@@ -18,7 +12,7 @@ const std::vector<std::pair<PageNumber, std::string>> PageNumberSceneNameDict::d
 const std::string& PageNumberSceneNameDict::GetSceneName(PageNumber page) {
     for (const auto& [number, scene] : dict)
         if (number == page) return scene;
-    throw std::out_of_range("the page " + NameOf(page) + " has no scene");
+    throw std::out_of_range("the page " + engine::NameOf(page) + " has no scene");
 }
 
 PageNumber PageNumberSceneNameDict::GetPageNumber(std::string_view sceneName) {

@@ -29,11 +29,9 @@ enum class PageNumber : int32_t {
     P009,
     P010
 };
+// Tables, keys and statistics call the pages so, too.
 ENUM_NAMES(PageNumber, Special, Human, Pet, None, P000, P001, P002, P003, P004, P005, P006, P007, P008, P009,
            P010)
-
-// "P003": how a page is called in tables, keys and statistics.
-std::string NameOf(PageNumber page);
 
 // Which scene a page is.
 struct PageNumberSceneNameDict {
