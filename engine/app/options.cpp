@@ -1,25 +1,21 @@
 #include "engine/app/options.h"
 
-#include <charconv>
 #include <cstdio>
 #include <string_view>
 
 #include <fmt/core.h>
 
+#include "engine/base/numbers.h"
+#include "engine/base/text_parts.h"
+
 namespace engine {
 
 namespace {
 
-template <class Number>
-bool ReadNumber(std::string_view text, Number& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
-}
-
 bool ReadSize(std::string_view text, Options& options) {
-    const size_t cross = text.find('x');
-    return cross != text.npos && ReadNumber(text.substr(0, cross), options.width) &&
-           ReadNumber(text.substr(cross + 1), options.height) && options.width > 0 && options.height > 0;
+    options.width = ReadNumber<int>(TakeUntil(text, "x")).value_or(0);
+    options.height = ReadNumber<int>(text).value_or(0);
+    return options.width > 0 && options.height > 0;
 }
 
 struct Option {
@@ -43,7 +39,9 @@ constexpr Option known[] = {
     {"--script", "FILE", "plays by itself, as the file tells",
      [](Options& options, std::string_view value) { return options.script = value, !value.empty(); }},
     {"--seed", "N", "makes chance repeat itself",
-     [](Options& options, std::string_view value) { return ReadNumber(value, options.seed.emplace()); }},
+     [](Options& options, std::string_view value) {
+         return (options.seed = ReadNumber<uint64_t>(value)).has_value();
+     }},
     {"--language", "en|zh", "instead of the machine's own",
      [](Options& options, std::string_view value) {
          return options.language = value, value == "en" || value == "zh";

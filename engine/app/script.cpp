@@ -1,7 +1,6 @@
 #include "engine/app/script.h"
 
 #include <algorithm>
-#include <charconv>
 #include <optional>
 #include <sstream>
 #include <stdexcept>
@@ -15,6 +14,7 @@
 #include "engine/base/fail.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/numbers.h"
 #include "engine/base/random.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/renderer.h"
@@ -241,7 +241,7 @@ class Words {
 
     double Number(const char* what) {
         const std::string word = Any(what);
-        const std::optional<double> number = AsNumber(word);
+        const std::optional<double> number = ReadNumber<double>(word);
         if (!number) Fail("\"{}\" is not {}", word, what);
         return *number;
     }
@@ -251,20 +251,14 @@ class Words {
 
     Target Place() {
         const bool isPoint = next_ + 1 < words_.size() && !words_[next_].quoted &&
-                             AsNumber(words_[next_].text) && AsNumber(words_[next_ + 1].text);
+                             ReadNumber<double>(words_[next_].text) &&
+                             ReadNumber<double>(words_[next_ + 1].text);
         if (!isPoint) return {Any("an object")};
         const double x = Number("x"), y = Number("y");
         return {"", {x, y}};
     }
 
  private:
-    static std::optional<double> AsNumber(const std::string& word) {
-        double number = 0;
-        const char* end = word.data() + word.size();
-        const auto [stop, error] = std::from_chars(word.data(), end, number);
-        return error == std::errc() && stop == end ? std::optional(number) : std::nullopt;
-    }
-
     struct Word {
         std::string text;
         bool quoted;

@@ -1,9 +1,9 @@
 #include "engine/storage/property_list.h"
 
-#include <charconv>
 #include <string>
 
 #include "engine/base/fail.h"
+#include "engine/base/numbers.h"
 
 namespace engine {
 
@@ -70,10 +70,9 @@ class PropertyListReader {
     template <class Number>
     Value TakeNumber(const std::string& tag) {
         const std::string text = TakeText(tag);
-        Number number = 0;
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-        if (error != std::errc() || end != text.data() + text.size()) Fail("{} is no number", text);
-        return number;
+        const auto number = ReadNumber<Number>(text);
+        if (!number) Fail("{} is no number", text);
+        return *number;
     }
 
     Value Read(const std::string& tag, int depth) {

@@ -1,7 +1,6 @@
 #include "game/bridge/pv_tarn_helper.h"
 
 #include <algorithm>
-#include <charconv>
 #include <ctime>
 #include <filesystem>
 #include <stdexcept>
@@ -11,6 +10,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/numbers.h"
 #include "engine/base/random.h"
 #include "engine/geometry/colliders.h"
 #include "engine/network/web_request.h"
@@ -30,10 +30,8 @@ std::tm Now() { return fmt::localtime(std::chrono::system_clock::to_time_t(Clock
 
 // The number that stands there; 0 when there is none.
 float NumberIn(std::string_view text, size_t from, size_t to) {
-    float number = 0;
     if (from >= to || to > text.size()) return 0;
-    const auto [end, error] = std::from_chars(text.data() + from, text.data() + to, number);
-    return error == std::errc() && end == text.data() + to ? number : 0;
+    return ReadNumber<float>(text.substr(from, to - from)).value_or(0);
 }
 
 // The next comma; throws when there is none.

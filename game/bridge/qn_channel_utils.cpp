@@ -1,9 +1,7 @@
 #include "game/bridge/qn_channel_utils.h"
 
-#include <stdexcept>
-
 #include "engine/app/app.h"
-#include "game/bridge/decimal.h"
+#include "engine/base/numbers.h"
 #include "game/bridge/host.h"
 #include "game/bridge/pv_language.h"
 
@@ -15,11 +13,7 @@ std::string QNChannelUtils::CallAction_RetStr(int action, const std::string& par
 }
 
 int QNChannelUtils::GetNotchWidth() {
-    try {
-        return Decimal(CallAction_RetStr(ACTION_RETURN_STR_GET_NOTCH_WIDTH));
-    } catch (const std::runtime_error&) {
-        return 0;
-    }
+    return engine::ReadNumber<int>(CallAction_RetStr(ACTION_RETURN_STR_GET_NOTCH_WIDTH)).value_or(0);
 }
 
 PVLanguage QNChannelUtils::GetLanguageByChannel() {

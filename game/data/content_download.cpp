@@ -1,7 +1,6 @@
 #include "game/data/content_download.h"
 
 #include <algorithm>
-#include <charconv>
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
@@ -9,6 +8,7 @@
 #include <fmt/core.h>
 
 #include "engine/base/log.h"
+#include "engine/base/numbers.h"
 
 namespace game {
 
@@ -25,12 +25,9 @@ int64_t ReadLastModified(const std::string& path, int64_t at) {
     std::string digits(ContentDownload::FILE_LAST_MODIFIED_SIZE, ' ');
     std::ifstream file(path, std::ios::binary);
     file.seekg(at).read(digits.data(), ContentDownload::FILE_LAST_MODIFIED_SIZE);
-    int64_t ticks = 0;
-    const char* const end = digits.data() + digits.size();
-    if (const auto read = std::from_chars(digits.data(), end, ticks);
-        read.ec != std::errc() || read.ptr != end)
-        throw std::runtime_error("the end tells no time");
-    return ticks / ticksPerSecond - secondsBefore1970;
+    const auto ticks = ReadNumber<int64_t>(digits);
+    if (!ticks) throw std::runtime_error("the end tells no time");
+    return *ticks / ticksPerSecond - secondsBefore1970;
 }
 
 }  // namespace

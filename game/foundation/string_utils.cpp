@@ -1,9 +1,10 @@
 #include "game/foundation/string_utils.h"
 
-#include <charconv>
 #include <cmath>
 #include <limits>
 #include <string>
+
+#include "engine/base/numbers.h"
 
 namespace game {
 
@@ -49,12 +50,9 @@ static bool Parse(std::string_view text, Number& number) {
     if (digits.empty() || digits.find_first_not_of("0123456789.eE+-") != digits.npos || digits[0] == '-')
         return false;
 
-    const char* end = digits.data() + digits.size();
-    Number value = 0;
-    const auto [stop, error] = std::from_chars(digits.data(), end, value);
-    if (error != std::errc() || stop != end) return false;
-    number = isNegative ? -value : value;
-    return true;
+    const auto value = engine::ReadNumber<Number>(digits);
+    if (value) number = isNegative ? -*value : *value;
+    return value.has_value();
 }
 
 bool StringUtils::TryParseFloat(std::string_view text, float& number) { return Parse(text, number); }

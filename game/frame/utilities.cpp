@@ -1,12 +1,12 @@
 #include "game/frame/utilities.h"
 
-#include <charconv>
 #include <cmath>
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "engine/base/log.h"
+#include "engine/base/numbers.h"
 #include "engine/drawing/render_texture.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/scroll_view.h"
@@ -111,10 +111,7 @@ static Number NumberIn(std::string_view text) {
     std::string digits;
     for (const char letter : text)
         if ((letter >= '0' && letter <= '9') || letter == '.') digits += letter;
-    Number number = 0;
-    const char* const end = digits.data() + digits.size();
-    const auto [rest, error] = std::from_chars(digits.data(), end, number);
-    return error == std::errc() && rest == end ? number : 0;
+    return ReadNumber<Number>(digits).value_or(0);
 }
 
 int Utilities::GetNumberIntFromString(std::string_view str) { return NumberIn<int>(str); }
@@ -125,7 +122,7 @@ double Utilities::GetNumberDecimalFromString(std::string_view str) { return Numb
 
 std::vector<Vec3> Utilities::LerpPath(const std::vector<Vec3>& path, float spacing) {
     std::vector<Vec3> points;
-    // From the begin of a stretch to the next point.
+    // From the start of a stretch to the next point.
     float offset = 0;
     for (size_t i = 1; i < path.size(); i++) {
         const float length = glm::distance(path[i - 1], path[i]);

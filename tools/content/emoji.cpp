@@ -1,18 +1,18 @@
 #include "tools/content/emoji.h"
 
-#include <charconv>
 #include <cstdint>
 #include <stdexcept>
 
 #include <fmt/core.h>
 
+#include "engine/base/numbers.h"
 #include "tools/content/files.h"
 
 namespace {
 
 constexpr const char* fontPath = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 
-// Part of the font's file. All its numbers are big-endian, and all places in it are counted from the begin of
+// Part of the font's file. All its numbers are big-endian, and all places in it are counted from the start of
 // a table.
 class Bytes {
  public:
@@ -124,12 +124,9 @@ std::string PlaceEmoji(std::string_view svg) {
         svg.remove_prefix(found + mark.size());
 
         const std::string_view name = svg.substr(0, svg.find('"'));
-        uint32_t character = 0;
-        const auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), character, 16);
-        if (error != std::errc() || end != name.data() + name.size()) {
-            throw std::runtime_error(fmt::format("\"{}\" is no character's number", name));
-        }
-        placed += "href=\"data:image/png;base64," + Base64(EmojiPicture(character));
+        const auto character = engine::ReadNumber<uint32_t>(name, 16);
+        if (!character) throw std::runtime_error(fmt::format("\"{}\" is no character's number", name));
+        placed += "href=\"data:image/png;base64," + Base64(EmojiPicture(*character));
         svg.remove_prefix(name.size());
     }
 }
