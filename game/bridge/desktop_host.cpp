@@ -11,6 +11,7 @@
 #include "engine/app/app.h"
 #include "engine/app/desktop.h"
 #include "engine/base/log.h"
+#include "engine/base/text_parts.h"
 #include "engine/base/value.h"
 #include "engine/storage/data_file.h"
 #include "game/bridge/device_id.h"
@@ -25,16 +26,10 @@ using Question = MessageBox::Question;
 
 namespace {
 
-std::string Before(const std::string& text, std::string_view mark) { return text.substr(0, text.find(mark)); }
-std::string After(const std::string& text, std::string_view mark) {
-    const size_t at = text.find(mark);
-    return at == text.npos ? "" : text.substr(at + mark.size());
-}
-
 // "title|message", or only a message.
-Question ReadQuestion(const std::string& text) {
-    if (text.find('|') == text.npos) return {"", text};
-    return {Before(text, "|"), After(text, "|")};
+Question ReadQuestion(std::string_view text) {
+    const std::string_view title = text.find('|') == text.npos ? "" : TakeUntil(text, "|");
+    return {std::string(title), std::string(text)};
 }
 
 Question ReadJsonQuestion(const std::string& json) {
@@ -48,12 +43,12 @@ Question QuitQuestion() {
 }
 
 // "address|subject|content|attachment"; what is left out stays empty. Links can't carry an attachment.
-void OpenMail(const std::string& mail) {
-    const std::string rest = After(mail, "|");
-    std::string link = "mailto:" + Before(mail, "|");
-    if (!rest.empty())
-        link += fmt::format("?subject={}&body={}", EscapeForLink(Before(rest, "|")),
-                            EscapeForLink(Before(After(rest, "|"), "|")));
+void OpenMail(std::string_view mail) {
+    std::string link = "mailto:" + std::string(TakeUntil(mail, "|"));
+    if (!mail.empty()) {
+        const std::string_view subject = TakeUntil(mail, "|"), content = TakeUntil(mail, "|");
+        link += fmt::format("?subject={}&body={}", EscapeForLink(subject), EscapeForLink(content));
+    }
     OpenLink(link);
 }
 
@@ -89,7 +84,7 @@ std::string AlbumFolder(const std::string& name) {
 std::string DesktopHost::Call(const HostCall& call) {
     switch (call.action) {
         case Action::ACTION_VOID_OPENURL:
-            return Open(Before(call.param, "|||")), "";
+            return Open(Split(call.param, "|||").front()), "";
         case Action::ACTION_VOID_SENDMAIL:
             return OpenMail(call.param), "";
 
@@ -153,7 +148,9 @@ std::string DesktopHost::Call(const HostCall& call) {
 void DesktopHost::Open(const std::string& link) {
     const auto page = Resources::Load<DataFile>(link);
     if (!page) return OpenLink(link);
-    Ask({Action::ACTION_VOID_CALLBACK_DIALOG_OK, -1, {Before(page->bytes, "\n"), After(page->bytes, "\n")}});
+    std::string_view text = page->bytes;
+    const std::string title(TakeUntil(text, "\n"));
+    Ask({Action::ACTION_VOID_CALLBACK_DIALOG_OK, -1, {title, std::string(text)}});
 }
 
 void DesktopHost::Ask(Asked asked) {

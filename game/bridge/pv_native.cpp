@@ -1,12 +1,11 @@
 #include "game/bridge/pv_native.h"
 
 #include <cstdlib>
-#include <ctime>
 #include <filesystem>
 #include <memory>
 
 #include <SDL2/SDL_platform.h>
-#include <fmt/chrono.h>
+#include <fmt/core.h>
 
 #include "engine/app/app.h"
 #include "engine/base/clock.h"
@@ -23,6 +22,7 @@
 #include "game/bridge/pv_native_desktop.h"
 #include "game/bridge/pv_native_h5.h"
 #include "game/bridge/pv_native_ios.h"
+#include "game/bridge/pv_tarn_helper.h"
 #include "game/bridge/qn_application.h"
 
 namespace game::PAVEN {
@@ -52,7 +52,7 @@ PVNative& PVNative::Instance() {
     return *instance;
 }
 
-// --- The begin and the end
+// --- The beginning and the end
 
 void PVNative::Start(const std::string&) {
     s_started = true;
@@ -144,9 +144,8 @@ void PVNative::SaveLastScreenshotToSystemAlbum(const std::string& folderName) {
 
 // Named after the time of day. Of several in one second, each has its own.
 std::string PVNative::NewAlbumFile(const std::string& folderName) {
-    const std::time_t now = std::chrono::system_clock::to_time_t(Clock::Date());
-    const std::string name = fmt::format(
-        "{}/{:%Y%m%d%H%M%S}", Ask(Action::ACTION_RETSTR_GET_ALBUM_PATH, folderName), fmt::localtime(now));
+    const std::string name =
+        Ask(Action::ACTION_RETSTR_GET_ALBUM_PATH, folderName) + "/" + PVTarnHelper::GetSystemYMDHMS();
     std::string file = name + ".png";
     for (int more = 2; std::filesystem::exists(file); more++) file = fmt::format("{}-{}.png", name, more);
     return file;

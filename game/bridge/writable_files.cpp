@@ -5,6 +5,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/text_parts.h"
 #include "engine/storage/data_folder.h"
 
 namespace game::PAVEN {
@@ -22,14 +23,7 @@ std::string Resolved(std::string_view path) {
 }
 
 // Whoever joins a folder's path and a name often has a "/" too many.
-std::string WithoutDoubleSlashes(std::string_view path) {
-    std::string result;
-    for (size_t at = 0; at < path.size(); at++) {
-        result += path[at];
-        if (path.substr(at, 2) == "//") at++;
-    }
-    return result;
-}
+std::string WithoutDoubleSlashes(std::string_view path) { return ReplaceAll(std::string(path), "//", "/"); }
 
 }  // namespace
 

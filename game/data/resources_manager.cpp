@@ -4,8 +4,8 @@
 #include <unordered_map>
 
 #include "engine/base/log.h"
-#include "engine/base/text_parts.h"
 #include "engine/base/type_name.h"
+#include "game/foundation/extensions.h"
 #include "game/foundation/setting_asset.h"
 
 namespace game::PVLibraryTarnAssetBundle {
@@ -27,9 +27,9 @@ std::string _BasePath;
 
 const std::string& ResourcesManager::BASE_PATH() {
     if (!_BasePath.empty()) return _BasePath;
-    std::string path = Lower(ResourcesManifest::Instance()->assetBundleLocateBasePath);
+    std::string path =
+        PAVEN::Extensions::FormatPath(Lower(ResourcesManifest::Instance()->assetBundleLocateBasePath));
     if (path.empty()) return _BasePath;
-    path = ReplaceAll(ReplaceAll(path, "\\", "/"), "//", "/");
     if (!path.starts_with("assets")) LogError("根路径设置错误，资源不能加载！：{}", path);
     if (!path.ends_with('/')) path += '/';
     return _BasePath = std::move(path);

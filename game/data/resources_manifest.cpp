@@ -1,15 +1,11 @@
 #include "game/data/resources_manifest.h"
 
 #include <algorithm>
-#include <chrono>
-#include <ctime>
 
-#include <fmt/core.h>
-
-#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/text_parts.h"
+#include "game/bridge/pv_tarn_helper.h"
 
 namespace game::PVLibraryTarnAssetBundle {
 
@@ -93,13 +89,7 @@ Ref<ResourcesManifest> ResourcesManifest::Copy() const {
     return copy;
 }
 
-std::string ResourcesManifest::GetResVersion() {
-    const std::time_t now = std::chrono::system_clock::to_time_t(Clock::Date());
-    std::tm date{};
-    localtime_r(&now, &date);
-    return fmt::format("{}{:02}{:02}{:02}{:02}{:02}", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday,
-                       date.tm_hour, date.tm_min, date.tm_sec);
-}
+std::string ResourcesManifest::GetResVersion() { return PVTarnHelper::GetSystemYMDHMS(); }
 
 void ResourcesManifest::Reset() {
     assetBundleInfos.clear();

@@ -1,16 +1,18 @@
 #include "game/foundation/disk_lru_cache.h"
 
-#include <charconv>
 #include <chrono>
-#include <ctime>
 #include <limits>
+
+#include <fmt/chrono.h>
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/base/numbers.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/utf8.h"
 #include "engine/storage/preferences.h"
 #include "game/bridge/pv_native.h"
+#include "game/foundation/extensions.h"
 #include "game/foundation/setting_asset.h"
 
 namespace game::PVLibraryLRUCache {
@@ -28,7 +30,7 @@ constexpr const char* indexName = "lru_disk_map.z";
 
 // As it is called within the writable folder, which may lie elsewhere in the next run.
 std::string GetFilePath(std::string_view path) {
-    std::string file = ReplaceAll(ReplaceAll(std::string(path), "\\", "/"), "//", "/");
+    std::string file = PAVEN::Extensions::FormatPath(path);
     const std::string folder = PVNative::GetWritableFolderPath();
     if (file.starts_with(folder)) file.erase(0, folder.size());
     return file;
@@ -40,13 +42,9 @@ bool IsMadeByTheChild(std::string_view file) { return file.ends_with(".png") || 
 
 std::string Now() {
     using namespace std::chrono;
-    const auto now = Clock::Date().time_since_epoch();
-    const time_t second = floor<seconds>(now).count();
-    std::tm local{};
-    localtime_r(&second, &local);
-    char date[16];
-    std::strftime(date, sizeof date, "%Y%m%d%H%M%S", &local);
-    return fmt::format("{}{:04}", date, (now - floor<seconds>(now)) / microseconds(100));
+    const auto now = Clock::Date();
+    const auto part = (now - floor<seconds>(now)) / microseconds(100);
+    return fmt::format("{:%Y%m%d%H%M%S}{:04}", fmt::localtime(system_clock::to_time_t(now)), part);
 }
 
 std::string BuildTime() { return SettingReader::ScriptableObject()->BuildTime; }
@@ -135,10 +133,9 @@ void DiskLRUCache::ReadLine(std::string_view line) {
     std::vector<std::string> parts = Split(line, "|");
     parts.resize(std::max<size_t>(parts.size(), 5));
 
-    FileInfo info{GetFilePath(parts[0]), parts[1], parts[2], -1, parts[4]};
-    const char* end = parts[3].data() + parts[3].size();
-    const bool isNumber = std::from_chars(parts[3].data(), end, info.fileSize).ptr == end;
-    if (!isNumber || info.fileSize < 0 || info.fileSize > largestFile) {
+    const FileInfo info{GetFilePath(parts[0]), parts[1], parts[2], ReadNumber<int64_t>(parts[3]).value_or(-1),
+                        parts[4]};
+    if (info.fileSize < 0 || info.fileSize > largestFile) {
         LogError("The list of kept files has a line that makes no sense: {}", line);
         return;
     }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
-#include <fmt/core.h>
+#include <fmt/chrono.h>
 #include <glm/common.hpp>
 
 #include "engine/base/log.h"
@@ -58,15 +58,7 @@ SceneObject* FindByHierarchyPath(std::string_view path) {
 }
 
 std::string FormatPath(std::string_view path) {
-    std::string formatted;
-    for (size_t i = 0; i < path.size(); i++) {
-        const auto isSlash = [&](size_t at) {
-            return at < path.size() && (path[at] == '/' || path[at] == '\\');
-        };
-        formatted += isSlash(i) ? '/' : path[i];
-        if (isSlash(i) && isSlash(i + 1)) i++;
-    }
-    return formatted;
+    return ReplaceAll(ReplaceAll(std::string(path), "\\", "/"), "//", "/");
 }
 
 template <class Number>
@@ -92,10 +84,7 @@ std::vector<int> ToIntArray(std::string_view text, char delimiter) {
     return numbers;
 }
 
-std::string GetPavenDateString(const std::tm& date) {
-    return fmt::format("{}{:02}{:02}{:02}{:02}{:02}", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday,
-                       date.tm_hour, date.tm_min, date.tm_sec);
-}
+std::string GetPavenDateString(const std::tm& date) { return fmt::format("{:%Y%m%d%H%M%S}", date); }
 
 Rect IntersectionWith(const Rect& rect, const Rect& other) {
     return {glm::max(rect.min, other.min), glm::min(rect.max, other.max)};
