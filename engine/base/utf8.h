@@ -6,6 +6,9 @@
 
 namespace engine {
 
+// Some programs write it before a text, of which it is no part.
+inline constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
+
 // Takes the first character off a text that has one. A byte that begins none counts as U+FFFD.
 char32_t TakeCharacter(std::string_view& text);
 

@@ -4,9 +4,13 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace engine {
+
+// Is this an address, like "https://..." or "file://...", and no path of a file?
+inline bool IsAddress(std::string_view text) { return text.find("://") != text.npos; }
 
 struct WebCall {
     std::string url;

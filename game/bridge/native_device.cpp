@@ -36,9 +36,8 @@ const std::string& NativeDevice::CachedChannelName() {
 }
 
 std::string NativeDevice::GetPlatformStoreName() {
-    static std::string name;
-    if (name.empty()) name = Ask(Action::_ACTION_RETSTR_GET_PLATFORM_STORE_NAME);
-    return name;
+    if (storeName_.empty()) storeName_ = Ask(Action::_ACTION_RETSTR_GET_PLATFORM_STORE_NAME);
+    return storeName_;
 }
 
 std::string NativeDevice::GetThisAppVerName() const { return std::string(releaseVersion); }

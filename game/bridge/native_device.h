@@ -70,7 +70,7 @@ class NativeDevice : public virtual INative {
     PVLanguage GetPVSystemLanguage();
 
  private:
-    std::string channelName_;
+    std::string channelName_, storeName_;
 };
 
 }  // namespace game::PAVEN

@@ -99,8 +99,7 @@ void PVCaptureHelper::SetCaptureScreenParm(bool isfullscreen, Vec2 size) {
 Ref<Texture> PVCaptureHelper::CaptureScreenFromFile(const std::string& fullPath) {
     ReleaseLastScreenshot();
     last.file.clear();
-    const bool isAddress = fullPath.find("://") != fullPath.npos;
-    const WebRequest request({.url = isAddress ? fullPath : "file://" + fullPath});
+    const WebRequest request({.url = IsAddress(fullPath) ? fullPath : "file://" + fullPath});
     if (!request.Wait(3) || !request.error().empty()) return nullptr;
     RunGuarded(nullptr, fullPath, [&] {
         Take(Picture::Decode(request.body()));

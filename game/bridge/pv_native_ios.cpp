@@ -15,8 +15,8 @@ void PVNative_IOS::SaveTextureToSystemAlbum(Ref<Texture> texture, const std::str
 }
 
 void PVNative_IOS::SaveLastScreenshotToSystemAlbum(const std::string&) {
-    const auto file = PVCaptureHelper::SaveLastScreenshot();
-    if (file && !file->empty()) Send(Action::ACTION_IOS_SAVEPHOTO_TO_ALBUM, *file);
+    if (const auto file = PVCaptureHelper::SaveLastScreenshot())
+        Send(Action::ACTION_IOS_SAVEPHOTO_TO_ALBUM, *file);
 }
 
 void PVNative_IOS::AddLocalNotification(const std::string& notifiText, float waitSecond, bool clearAllNotifi,

@@ -44,7 +44,7 @@ size_t CommaIn(std::string_view text, size_t from = 0) {
 }  // namespace
 
 std::string PVTarnHelper::ReadFileAllText(const std::string& fullPath) {
-    if (fullPath.find("://") != fullPath.npos) {
+    if (IsAddress(fullPath)) {
         const WebRequest request({.url = fullPath});
         return request.Wait(10) && request.error().empty() ? request.body() : "";
     }

@@ -6,6 +6,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/text_parts.h"
+#include "engine/base/utf8.h"
 #include "engine/storage/data_folder.h"
 
 namespace game::PAVEN {
@@ -66,9 +67,8 @@ std::optional<std::string> WritableFiles::ReadFile(std::string_view path) {
 }
 
 std::optional<std::string> WritableFiles::ReadFileString(std::string_view path) {
-    constexpr std::string_view mark = "\xEF\xBB\xBF";
     std::optional<std::string> text = ReadFile(path);
-    if (text && text->starts_with(mark)) text->erase(0, mark.size());
+    if (text && text->starts_with(byteOrderMark)) text->erase(0, byteOrderMark.size());
     return text;
 }
 

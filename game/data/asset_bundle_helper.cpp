@@ -73,8 +73,6 @@ Ref<Bundle> AssetBundleHelper::GetCachedAssetBundle(const InfoPtr& info, std::st
     return nullptr;
 }
 
-Ref<Bundle> AssetBundleHelper::GetFromCacheOrFromFile(const InfoPtr& info) { return LoadAssetBundle(info); }
-
 Ref<Bundle> AssetBundleHelper::LoadAssetBundle(const InfoPtr& info, std::string_view assetName) {
     if (info->assetBundleName.empty()) return nullptr;
     if (Ref<Bundle> cached = GetCachedAssetBundle(info, assetName)) return cached;

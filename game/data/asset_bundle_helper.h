@@ -23,10 +23,12 @@ class AssetBundleHelper {
     static void CacheAssetBundle(const Ref<Bundle>& ab, const std::string& assetBundleName);
     // A loaded bundle; with an asset's name, any that holds the asset will do when this one is not loaded.
     static Ref<Bundle> GetCachedAssetBundle(const InfoPtr& assetBundleInfo, std::string_view assetName = {});
-    static Ref<Bundle> GetFromCacheOrFromFile(const InfoPtr& assetBundleInfo);
     // The same, but what is not loaded is loaded now from the game's folder. A file that is missing or
     // damaged there is taken from the package again.
     static Ref<Bundle> LoadAssetBundle(const InfoPtr& assetBundleInfo, std::string_view assetName = {});
+    static Ref<Bundle> GetFromCacheOrFromFile(const InfoPtr& assetBundleInfo) {
+        return LoadAssetBundle(assetBundleInfo);
+    }
 
     // Unloads a bundle, with all that came out of it or without.
     static void DisposeAssetBundle(const InfoPtr& assetBundleInfo, bool unloadAllAssets);

@@ -11,6 +11,7 @@
 
 #include "engine/base/promise.h"
 #include "engine/storage/bundle.h"
+#include "game/data/asset_bundle_delegates.h"
 #include "game/data/logger.h"
 #include "game/data/resources_manifest.h"
 #include "game/foundation/singletons.h"

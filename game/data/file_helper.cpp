@@ -9,6 +9,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/utf8.h"
 #include "engine/drawing/texture.h"
 #include "engine/network/web_request.h"
 #include "engine/storage/data_folder.h"
@@ -24,8 +25,6 @@ namespace {
 // Seconds that a reader stands still for at most.
 constexpr double longestWait = 10;
 
-bool IsAddress(std::string_view path) { return path.find("://") != path.npos; }
-
 bool IsFile(const std::string& path) {
     std::error_code error;
     return fs::is_regular_file(path, error);
@@ -36,7 +35,6 @@ std::string InStreamingAssets(std::string_view path) {
 }
 
 std::string Decode(const std::string& bytes, Encoding encoding) {
-    constexpr std::string_view mark = "\xEF\xBB\xBF";
     std::string text = bytes;
     if (encoding == Encoding::Unicode) {
         std::u16string units;
@@ -45,7 +43,7 @@ std::string Decode(const std::string& bytes, Encoding encoding) {
                                                                                 << 8);
         text = std::wstring_convert<std::codecvt_utf8_utf16<char16_t>, char16_t>("").to_bytes(units);
     }
-    return text.starts_with(mark) ? text.substr(mark.size()) : text;
+    return text.starts_with(byteOrderMark) ? text.substr(byteOrderMark.size()) : text;
 }
 
 Ref<Texture> MakeTexture(const WebRequest& request) {
@@ -68,7 +66,7 @@ void CopyLocalFile(const std::string& src, const std::string& dest) {
     if (const std::optional<std::string> bytes = IsFile(src) ? ReadFile(src) : std::nullopt)
         FileHelper::WriteTextToFile(dest, *bytes);
     else
-        LogError("Not exist: " + src);
+        LogError("Not exist: {}", src);
 }
 
 }  // namespace
@@ -85,7 +83,7 @@ Routine FileHelper::CopyStreamingAssetsToFile(std::string src, std::string dest)
         if (request.error().empty())
             WriteTextToFile(dest, request.body());
         else
-            LogError(request.error() + "\nurl:" + request.url() + "\nsrc :" + from + "\ndest:" + dest);
+            LogError("{}\nurl:{}\nsrc :{}\ndest:{}", request.error(), request.url(), from, dest);
     } else {
         CopyLocalFile(from, dest);
     }
@@ -100,7 +98,7 @@ void FileHelper::SyncCopyStreamingAssetsToFile(const std::string& src, const std
     if (request.error().empty())
         WriteTextToFile(dest, request.body());
     else
-        LogError(request.error() + ":" + request.url() + " src:" + from + " dest:" + dest);
+        LogError("{}:{} src:{} dest:{}", request.error(), request.url(), from, dest);
 }
 
 std::string FileHelper::ReadFileAllText(const std::string& fullPath, Encoding encoding) {
@@ -110,7 +108,7 @@ std::string FileHelper::ReadFileAllText(const std::string& fullPath, Encoding en
         return Decode(request.body(), encoding);
     }
     if (IsFile(fullPath)) return Decode(ReadFile(fullPath).value_or(""), encoding);
-    LogError("File not exist at: " + fullPath);
+    LogError("File not exist at: {}", fullPath);
     return {};
 }
 
@@ -127,7 +125,7 @@ Routine FileHelper::ReadFileAllText(std::string fullPath, Encoding encoding, OnT
         co_await NextFrame();
         onFinished(ReadFileAllText(fullPath, encoding));
     } else {
-        LogError("File not exist at: " + fullPath);
+        LogError("File not exist at: {}", fullPath);
     }
 }
 

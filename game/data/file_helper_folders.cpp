@@ -5,10 +5,10 @@
 
 #include <fmt/core.h>
 
+#include "engine/base/checksum.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "game/data/file_helper.h"
-#include "game/foundation/crypt_utils.h"
 
 namespace game {
 
@@ -126,7 +126,7 @@ bool FileHelper::CopyDirectoryToFlatFolder(const std::string& src, const std::st
             std::string name = entry.path().lexically_relative(src).generic_string();
             std::ranges::replace(name, '/', '_');
             const fs::path target = fs::path(dest) / name;
-            Log(entry.path().native() + "\n=>\n" + target.native());
+            Log("{}\n=>\n{}", entry.path().native(), target.native());
             CopyWhole(entry.path(), target);
         }
         return true;
@@ -183,9 +183,7 @@ int32_t FileHelper::GetAllFileSize(const std::string& folder) {
     return static_cast<int32_t>(kilobytes);
 }
 
-uint32_t FileHelper::GetFileCrc(const std::string& path) {
-    return static_cast<uint32_t>(PAVEN::CryptUtils::CRC32(ReadFile(path).value_or("")));
-}
+uint32_t FileHelper::GetFileCrc(const std::string& path) { return Crc32(ReadFile(path).value_or("")); }
 
 std::string FileHelper::AbsoluteToRelativePath(const std::string& root_path, std::string absolute_path) {
     std::ranges::replace(absolute_path, '\\', '/');

@@ -1,7 +1,7 @@
 #include "game/data/init_config_table.h"
 
 #include "game/data/config_table.h"
-#include "game/foundation/routine_runner.h"
+#include "game/foundation/coroutine_manager.h"
 #include "game/foundation/setting_asset.h"
 
 namespace game {

@@ -1,7 +1,6 @@
-// What the bundles tell of their errors, and what they ask the game.
+// What the bundles tell of their errors.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -47,18 +46,6 @@ class Logger {
     static void LogWarning(fmt::format_string<Args...> format, Args&&... args) {
         engine::LogWarning(fmt::format(format, std::forward<Args>(args)...));
     }
-};
-
-// Decisions that the game may take over; an empty one is not asked.
-struct AssetBundleDelegates {
-    // Asks the player whether to try again, and passes the answer on.
-    static inline std::function<void(std::function<void(bool)> answer)> OnClickRetry;
-    // Stores a bundle that has come.
-    static inline std::function<void(std::string_view bytes, const std::string& url,
-                                     const std::string& fileName)>
-        OnDownloadedAssetBundle;
-    // Without it, all are.
-    static inline std::function<bool(const std::string& bundle)> IsAssetBundleShouldBeCached;
 };
 
 }  // namespace game::PVLibraryTarnAssetBundle

@@ -5,6 +5,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/text_parts.h"
+#include "engine/base/utf8.h"
 #include "game/bridge/pv_tarn_helper.h"
 
 namespace game::PVLibraryTarnAssetBundle {
@@ -79,7 +80,6 @@ Ref<ResourcesManifest> ResourcesManifest::Load(const std::string& filePath) {
 }
 
 bool ResourcesManifest::SaveJson(const std::string& filePath) const {
-    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
     return WriteFile(filePath, std::string(byteOrderMark) + WriteJson(WriteRecord(*this)));
 }
 

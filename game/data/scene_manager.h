@@ -26,8 +26,10 @@ class SceneManager {
                                   OnProgress onProgress = {}, std::vector<std::string> extraDeps = {});
 };
 
-// Until a scene's bundles are loaded, or can't be had: co_await
-// std::make_shared<WaitUntilSceneIsReady>(name);
+// Lets a routine wait until a scene's bundles are loaded, or can't be had:
+//
+//     co_await std::make_shared<WaitUntilSceneIsReady>(name);
+//
 class WaitUntilSceneIsReady {
  public:
     explicit WaitUntilSceneIsReady(std::string itsSceneName, SceneManager::OnProgress onProgress = {},

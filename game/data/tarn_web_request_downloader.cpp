@@ -6,8 +6,7 @@
 namespace game::PVLibraryTarnAssetBundle {
 
 void TarnWebRequestDownloader::Start(Attempt attempt) {
-    const bool isAddress = info.url.find("://") != info.url.npos;
-    _request.emplace(WebCall{.url = isAddress ? info.url : "file://" + info.url});
+    _request.emplace(WebCall{.url = IsAddress(info.url) ? info.url : "file://" + info.url});
     _attempt = attempt;
     AssetBundleManager::Instance()->Start(SendRequest(attempt, *_request));
 }

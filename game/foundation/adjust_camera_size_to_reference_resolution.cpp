@@ -8,7 +8,7 @@ namespace game {
 
 COMPONENT(AdjustCameraSizeToReferenceResolution, "AdjustCameraSizeToReferenceResolution");
 
-void AdjustCameraSizeToReferenceResolution::Adjust() {
+void AdjustCameraSizeToReferenceResolution::OnCreate() {
     const Vec2 screen = Screen::size();
     const float height = matchWidth ? referenceResolution.x * screen.y / screen.x : referenceResolution.y;
     object().Get<Camera>()->size = height / pixelsPerUnit / 2;

@@ -17,10 +17,7 @@ class AdjustCameraSizeToReferenceResolution final : public Component {
 
     FIELDS(matchWidth, referenceResolution)
 
-    void OnCreate() override { Adjust(); }
-
- private:
-    void Adjust();
+    void OnCreate() override;
 };
 
 }  // namespace game

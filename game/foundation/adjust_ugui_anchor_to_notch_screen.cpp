@@ -11,7 +11,7 @@ namespace game {
 
 COMPONENT(AdjustUGUIAnchorToNotchScreen, "AdjustUGUIAnchorToNotchScreen");
 
-void AdjustUGUIAnchorToNotchScreen::Fit() {
+void AdjustUGUIAnchorToNotchScreen::OnCreate() {
     const Vec2 screen = Screen::size();
     const float length = std::max(screen.x, screen.y), ratio = length / std::min(screen.x, screen.y);
     const auto* anchor = object().Get<UGUIAnchor>();

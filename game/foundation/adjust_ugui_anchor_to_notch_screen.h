@@ -15,10 +15,7 @@ class AdjustUGUIAnchorToNotchScreen final : public Component {
 
     FIELDS(maxSafeAreaRatio)
 
-    void OnCreate() override { Fit(); }
-
- private:
-    void Fit();
+    void OnCreate() override;
 };
 
 }  // namespace game

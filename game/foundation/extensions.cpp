@@ -14,7 +14,7 @@
 #include "engine/ui/ui_rect.h"
 #include "game/foundation/event_trigger_listener.h"
 #include "game/foundation/string_utils.h"
-#include "game/foundation/transform_lookups.h"
+#include "game/foundation/transform_utility.h"
 
 namespace game::PAVEN::Extensions {
 

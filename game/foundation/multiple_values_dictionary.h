@@ -1,6 +1,7 @@
 // Keys with several values each, which other keys may have as well. Both sides can be looked up.
 #pragma once
 
+#include <algorithm>
 #include <type_traits>
 #include <unordered_map>
 #include <vector>

@@ -1,5 +1,6 @@
 #include "game/foundation/string_utils.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 #include <string>

@@ -1,7 +1,6 @@
 #include "game/foundation/texture_extensions.h"
 
 #include <algorithm>
-#include <cstdint>
 #include <limits>
 
 #include <glm/common.hpp>
@@ -62,20 +61,12 @@ static std::array<int, 4> ClearMargins(const Picture& picture) {
 std::array<int, 4> GetTrimMaxValue(const Texture& texture) { return ClearMargins(texture.Read()); }
 
 Ref<Texture> TrimCustom(const Texture& src, int up, int down, int left, int right) {
-    const Picture whole = src.Read();
-    std::array margins{up, down, left, right};
-    const std::array clear = ClearMargins(whole);
-    for (size_t i = 0; i < margins.size(); i++)
-        if (margins[i] < 0) margins[i] = clear[i];
-
-    const int64_t width = int64_t{whole.width} - margins[2] - margins[3];
-    const int64_t height = int64_t{whole.height} - margins[0] - margins[1];
-    if (width <= 0 || height <= 0) return Texture::Create(whole);
-    Picture trimmed(static_cast<int>(width), static_cast<int>(height));
-    for (int y = 0; y < trimmed.height; y++)
-        std::copy_n(&whole.pixels[size_t(margins[1] + y) * whole.width + margins[2]], width,
-                    &trimmed.At(0, y));
-    return Texture::Create(std::move(trimmed));
+    const std::array clear = GetTrimMaxValue(src);
+    const auto margin = [](int wanted, int clearOnes) { return wanted < 0 ? clearOnes : wanted; };
+    const Rect rest{Vec2(margin(left, clear[2]), margin(down, clear[1])),
+                    src.size() - Vec2(margin(right, clear[3]), margin(up, clear[0]))};
+    const bool isEmpty = rest.size().x <= 0 || rest.size().y <= 0;
+    return Texture::Create(isEmpty ? src.Read() : src.Read(rest));
 }
 
 std::string SafeEncodePNG(const Texture& texture) { return texture.Read().EncodePng(); }

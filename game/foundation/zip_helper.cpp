@@ -1,10 +1,13 @@
 #include "game/foundation/zip_helper.h"
 
-#include <zip.h>
-
+#include <algorithm>
 #include <ctime>
 #include <filesystem>
+#include <memory>
+#include <optional>
 #include <stdexcept>
+
+#include <zip.h>
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"

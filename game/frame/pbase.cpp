@@ -10,7 +10,7 @@
 #include "engine/ui/image.h"
 #include "game/bridge/pv_native.h"
 #include "game/bridge/qn_application.h"
-#include "game/foundation/transform_lookups.h"
+#include "game/foundation/transform_utility.h"
 #include "game/frame/control_manager.h"
 #include "game/frame/data_page.h"
 #include "game/frame/function.h"

@@ -9,7 +9,7 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/text.h"
 #include "game/foundation/switch_object_by_language.h"
-#include "game/foundation/transform_lookups.h"
+#include "game/foundation/transform_utility.h"
 #include "game/frame/loaders.h"
 
 namespace game {

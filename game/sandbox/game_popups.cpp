@@ -12,7 +12,7 @@
 #include "game/data/config_table.h"
 #include "game/foundation/switch_object_by_language.h"
 #include "game/foundation/touch_event_trigger.h"
-#include "game/foundation/transform_lookups.h"
+#include "game/foundation/transform_utility.h"
 #include "game/frame/adaptable_event.h"
 #include "game/frame/loaders.h"
 #include "game/frame/transtion.h"

@@ -14,7 +14,7 @@
 #include "game/foundation/crypt_utils.h"
 #include "game/foundation/string_utils.h"
 #include "game/foundation/texture_extensions.h"
-#include "game/foundation/transform_lookups.h"
+#include "game/foundation/transform_utility.h"
 #include "tests/engine/temporary_folder.h"
 
 using namespace game;

@@ -1,4 +1,4 @@
-#include "game/foundation/transform_lookups.h"
+#include "game/foundation/transform_utility.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/foundation/routine_runner.h"
+#include "game/foundation/coroutine_manager.h"
 
 #include "engine/network/web_request.h"
 
