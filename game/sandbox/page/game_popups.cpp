@@ -1,4 +1,4 @@
-#include "game/sandbox/game_popups.h"
+#include "game/sandbox/page/game_popups.h"
 
 #include <memory>
 #include <string>
@@ -17,7 +17,7 @@
 #include "game/frame/loaders.h"
 #include "game/frame/transtion.h"
 #include "game/frame/ui_view_text_hint.h"
-#include "game/sandbox/sandbox_object_manager.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/services/ad_manager.h"
 #include "game/services/ktasc_helper.h"
 #include "game/sound/sound_manager.h"

@@ -1,4 +1,4 @@
-#include "game/sandbox/game_popups.h"
+#include "game/sandbox/page/game_popups.h"
 
 #include <string>
 #include <tuple>

@@ -1,9 +1,9 @@
-#include "game/sandbox/sandbox_settings.h"
+#include "game/sandbox/objects/sandbox_settings.h"
 
 #include <utility>
 
 #include "game/frame/pbase.h"
-#include "game/sandbox/sandbox_object_manager.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
 
 namespace game {
 

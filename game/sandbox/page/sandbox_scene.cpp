@@ -1,4 +1,4 @@
-#include "game/sandbox/sandbox_scene.h"
+#include "game/sandbox/page/sandbox_scene.h"
 
 #include "engine/scene/template.h"
 #include "game/frame/homebtn.h"

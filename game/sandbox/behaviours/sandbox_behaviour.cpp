@@ -1,0 +1,98 @@
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
+
+#include "engine/base/log.h"
+#include "engine/geometry/colliders.h"
+#include "game/frame/data_page.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_empty.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/sandbox_object_maskable.h"
+#include "game/services/ktasc_helper.h"
+
+namespace game::Sandbox {
+
+void SandboxBehaviour::Enter(const BehaviourArgs* args) {
+    tween.Kill();
+    if (status_ == BehaviourStatus::Started) End();
+    if (status_ != BehaviourStatus::Entered) lastStatus_ = std::exchange(status_, BehaviourStatus::Entered);
+    OnEnter(args);
+    Log("{}:Enter", type_->name);
+}
+
+void SandboxBehaviour::Start(const BehaviourArgs* args, OnEnded onEnd) {
+    tween.Kill();
+    if (status_ == BehaviourStatus::Started) End();
+    TakeMaskOfReceiver();
+    BecomeStarted();
+    OnStart(args);
+    onBehaviourEnded_ = std::move(onEnd);
+    Log("{}:Start", type_->name);
+
+    if (!complete() || dynamic_cast<SandBoxBehaviorContact*>(this)) return;
+    std::vector<Value> told{NameOf(DataPage::instance().currentPage()), 2, giver().path};
+    if (const SandboxObject* owner = receiver().sandboxObject(); owner != &giver())
+        told.push_back(owner->path);
+    KTASCHelper::Track("interact", told);
+}
+
+void SandboxBehaviour::End() {
+    tween.Kill();
+    if (status_ == BehaviourStatus::Started && giver_) {
+        auto& maskable = SandboxObjectMaskable::GetMaskable(giver());
+        if (maskable.maskInteraction() != MaskMode::None) maskable.SetMask(MaskMode::None, false, true);
+    }
+    if (status_ != BehaviourStatus::Ended) lastStatus_ = std::exchange(status_, BehaviourStatus::Ended);
+    OnEnd();
+    if (onBehaviourEnded_) onBehaviourEnded_();
+    Log("{}:End", type_->name);
+}
+
+void SandboxBehaviour::DeserializeStart() {
+    BecomeStarted();
+    if (auto* kept = dynamic_cast<IBehaviourSerializable*>(this)) {
+        isDeserializing_ = true;
+        RunGuarded(giver_.get(), type_->name, [&] { kept->Deserialize(); });
+        isDeserializing_ = false;
+    } else {
+        LogError("IBehaviourSerializable\n{}", type_->name);
+    }
+    TakeMaskOfReceiver();
+}
+
+void SandboxBehaviour::BecomeStarted() {
+    lastStatus_ = std::exchange(status_, BehaviourStatus::Started);
+    giver().lastBehaviour = std::exchange(giver().currentBehaviour, *this);
+}
+
+void SandboxBehaviour::TakeMaskOfReceiver() const {
+    const SandboxObject* owner = receiver().sandboxObject();
+    const auto* maskable = owner ? owner->object().Get<SandboxObjectMaskable>() : nullptr;
+    if (maskable && maskable->maskInteraction() != MaskMode::None)
+        SandboxObjectMaskable::GetMaskable(giver()).SetMask(maskable->maskInteraction(), false, true);
+}
+
+std::string SandboxBehaviour::Describe() const {
+    return type_->name + " of " + (giver_ ? giver_->object().path() : "nothing");
+}
+
+// --- Putting things down
+
+std::optional<BehaviourArgs> SandboxBehaviour::CastBehaviour(SandboxObject& obj, Vec2 castWorldPositon) {
+    // TODO(drag): see sandbox_behaviour_drag.
+    (void)obj, (void)castWorldPositon;
+    return {};
+}
+
+void SandboxBehaviour::GiverCastBehaviourOrFall(Vec2 castWorldPositon) {
+    const std::optional<BehaviourArgs> found = CastBehaviour(giver(), castWorldPositon);
+    if (!found || !found->targetBehaviour) return Fall();
+    found->targetBehaviour->Enter();
+    const BehaviourArgs args{.targetWorldPosition = found->targetWorldPosition};
+    found->targetBehaviour->Start(&args);
+}
+
+void SandboxBehaviour::Fall() {
+    // TODO(drag)
+}
+
+}  // namespace game::Sandbox

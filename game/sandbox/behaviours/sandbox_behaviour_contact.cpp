@@ -1,0 +1,34 @@
+#include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
+
+namespace game::Sandbox {
+
+BEHAVIOUR(SandBoxBehaviorContact);
+
+bool SandBoxBehaviorContact::Filt() const {
+    if (receiver().configs.contact.allowAllDragableObject) return giver().configs.drag.isGiver;
+    return receiver().slotTag == SandboxSlot::SlotTag::Contact && giver().configs.contact.isContact;
+}
+
+bool SandBoxBehaviorContact::Overlap() const {
+    const Collider* body = receiver().eventCollider();
+    if (!body) return false;
+    const SceneObject* tip = giver().configs.contact.contactPoint.get();
+    const bool byItself = receiver().configs.contact.allowAllDragableObject || !tip;
+    return body->Contains((byItself ? giver().object() : *tip).worldPosition());
+}
+
+void SandBoxBehaviorContact::OnEnter(const BehaviourArgs*) {
+    TellBoth(&ICustomActionContact::EnterCustomActionContact);
+}
+void SandBoxBehaviorContact::OnStart(const BehaviourArgs*) {
+    TellBoth(&ICustomActionContact::StartCustomActionContact);
+}
+void SandBoxBehaviorContact::OnEnd() { TellBoth(&ICustomActionContact::EndCustomActionContact); }
+
+void SandBoxBehaviorContact::TellBoth(Hook hook) {
+    if (!complete()) return;
+    Tell(giver(), hook);
+    if (complete()) Tell(receiverObject(), hook);
+}
+
+}  // namespace game::Sandbox

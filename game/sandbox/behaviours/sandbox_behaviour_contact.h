@@ -1,0 +1,24 @@
+// A thing touches another one: soap a person, a wand a pot. It goes nowhere; the hooks do all there is to do.
+#pragma once
+
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
+
+namespace game::Sandbox {
+
+class SandBoxBehaviorContact final : public SandboxBehaviour {
+ public:
+    bool Filt() const override;
+    bool Overlap() const override;
+    bool IsEnabled() const override { return !receiver().isFull(); }
+
+ protected:
+    void OnEnter(const BehaviourArgs* args) override;
+    void OnStart(const BehaviourArgs* args) override;
+    void OnEnd() override;
+
+ private:
+    using Hook = void (ICustomActionContact::*)(SandboxSlot&, SandboxObject&, SandboxBehaviour&);
+    void TellBoth(Hook hook);
+};
+
+}  // namespace game::Sandbox

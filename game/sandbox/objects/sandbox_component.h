@@ -1,0 +1,59 @@
+// What things and their places have in common: where they lie in the order of drawing, and whether they may
+// be touched.
+#pragma once
+
+#include <set>
+
+#include "engine/base/math.h"
+#include "engine/drawing/sorting_group.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene_object.h"
+
+namespace game::Sandbox {
+
+using namespace engine;
+
+class SandboxComponent : public Component {
+ public:
+    void OnCreate() override;
+
+    // Where and how it was before anybody touched it.
+    float initialLocalEulerAngles() const { return initialLocalEulerAngles_; }
+    Vec2 initialLocalScale() const { return initialLocalScale_; }
+    Vec2 initialLocalPosition() const { return initialLocalPosition_; }
+
+    // Seen from its parent; z stays as it is. Heights are rounded to thousandths.
+    Vec2 localPosition() const;
+    void localPosition(Vec2 position) { object().localPosition(position); }
+    float localEulerAngles() const { return object().localRotation(); }
+    void localEulerAngles(float degrees) { object().localRotation(degrees); }
+    Vec2 localScale() const { return object().localScale(); }
+    void localScale(Vec2 scale) { object().localScale(scale); }
+
+    // The greater, the nearer to the child: it also tells the local z.
+    int order() const { return sortingGroup_->order(); }
+    void order(int order);
+    SortingGroup& sortingGroup() const { return *sortingGroup_; }
+
+    // Between its parent's coordinates, in which its own position is told, and the world.
+    Vec2 TransformPoint(Vec2 local) const;
+    Vec2 InverseTransformPoint(Vec2 world) const;
+
+    // While anybody's token is in here, nobody can touch it. Null counts for nothing.
+    std::set<const void*> interactiveLockers;
+    virtual bool Interactive() const;
+
+ private:
+    Ref<SortingGroup> sortingGroup_;
+    float initialLocalEulerAngles_ = 0;
+    Vec2 initialLocalScale_{1, 1}, initialLocalPosition_{0, 0};
+};
+
+// A number times 10 to the power of `places`, cut toward zero, as if reckoned on paper with its first seven
+// digits: 1.234 in thousandths is 1234, whatever a float makes of it.
+int CutDecimal(float value, int places = 3);
+
+// What stands lower is nearer to the child.
+inline int OrderAtHeight(float y) { return -CutDecimal(y); }
+
+}  // namespace game::Sandbox

@@ -1,0 +1,292 @@
+#include "game/sandbox/objects/sandbox_object.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/geometry/colliders.h"
+#include "engine/motion/sequence.h"
+#include "game/frame/function.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/renderer_clipper_manager.h"
+#include "game/sandbox/objects/sandbox_object_maskable.h"
+#include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/sound/sound_manager.h"
+
+namespace game {
+
+bool Function::CheckIsBelongToTargetObj(const Sandbox::SandboxObject& obj,
+                                        std::string_view targetObjVariety) {
+    for (const Sandbox::SandboxObject* at = &obj; at->belongSlot;) {
+        at = at->belongSlot->sandboxObject();
+        if (at->variety == targetObjVariety) return true;
+    }
+    return false;
+}
+
+namespace Sandbox {
+
+COMPONENT(SandboxObject, "Sandbox.SandboxObject");
+
+namespace {
+
+constexpr const char* flipKey = "IsFlipMainSlot";
+
+// Adds a component that a later part of the game brings along, if it does.
+Component* AddNamed(SceneObject& object, std::string_view type) {
+    const ComponentType* found = ComponentType::Named(type);
+    return found ? object.Add(*found) : nullptr;
+}
+
+// Where in a box, from 0 to 1, a point lies.
+Vec2 PartOf(const Rect& box, Vec2 point) {
+    const Vec2 size = box.size(), from = point - box.min;
+    return {size.x > 0 ? from.x / size.x : 0, size.y > 0 ? from.y / size.y : 0};
+}
+
+}  // namespace
+
+SandboxObject::SandboxObject() : record_(std::make_shared<SandboxObjectDataT>()) {}
+
+void SandboxObject::OnCreate() {
+    SandboxComponent::OnCreate();
+    object().layer(SandboxLayer::IgnoreRaycast);
+    if (variety.empty()) variety = object().name();
+    if (isSortByLocalY) order(OrderAtHeight(localPosition().y));
+    record_->Path = path;
+    record_->Variety = variety;
+    record_->Serializable = serializable;
+    SandboxObjectManager::AddObject(*this);
+}
+
+void SandboxObject::OnFirstFrame() {
+    ListenToTaps();
+    if (configs.drag.isGiver) {
+        auto& maskable = SandboxObjectMaskable::GetMaskable(*this);
+        maskable.SetMask(maskable.maskInteraction(), true, false);
+    }
+    isLoaded_ = true;
+}
+
+void SandboxObject::ListenToTaps() {
+    if (!mainSlot_) return;
+    const std::string& effect = configs.click.effectName;
+    if (effect == "1" || effect == "P001") {
+        mainSlot_->onClick().Add(this, [this] {
+            Function::PlayQAction(object(), {.originscale = initialLocalScale(),
+                                             .m_curve = configs.click.CustomCurve,
+                                             .isP001Building = configs.click.effectName == "P001"});
+        });
+    } else if (!effect.empty()) {
+        mainSlot_->onClick().Add(this, [this] {
+            Start(Function::PlaySpecialQ(object(), configs.click.effectName, initialLocalScale()));
+        });
+    }
+    if (configs.sound.customAnimalSound.empty()) return;
+    mainSlot_->onClick().Add(this, [this] {
+        if (!configs.sound.isAnimalSleeping)
+            SoundManager::PlaySound(configs.sound.customAnimalSound, &soundTransform());
+    });
+}
+
+void SandboxObject::OnDestroy() {
+    if (RendererClipperManager* clippers = RendererClipperManager::instance(); clipperRegistered_ && clippers)
+        clippers->RemoveClipper(*this);
+    if (belongSlot) belongSlot->Forget(*this);
+    SandboxObjectManager::RemoveObject(*this);
+    SandboxBehaviourManager::Forget(*this);
+    if (isReset && recoverOnReset) RecoverInOwner();
+}
+
+void SandboxObject::RecoverInOwner() const {
+    if (Extensions::IsEmptyBelongSlotInfo(*record_)) return;
+    const std::string& ownerId = record_->BelongSlotInfo.ObjId;
+    const SandboxObjectDataPtr ownerRecord = SandboxObjectManager::DownloadData(ownerId, true);
+    if (!ownerRecord || ownerRecord->CurrentPlace != SandboxObjectManager::currentSceneID()) return;
+    SandboxObject* owner = SandboxObjectManager::FindObject(ownerId);
+    if (!owner) return;
+    SandboxObject* next =
+        SandboxObjectManager::DeserializeObjectAndBehaviour(Extensions::UpdateObjectId(*record_), owner);
+    if (!next) return;
+    next->object().active(false);
+    Sequence()
+        .Wait(5 + Random::Float(-0.5f, 0.5f))
+        .Call([next = Ref<SandboxObject>(next)] {
+            next->object().active(true);
+            PunchScale(next->object(), next->initialLocalScale() * 0.1f, 0.2f, 10, 1);
+        })
+        .Owner(next->object());
+}
+
+// --- Slots
+
+std::vector<SandboxSlot*> SandboxObject::slots() const {
+    std::vector<SandboxSlot*> living;
+    for (const Ref<SandboxSlot>& each : slots_)
+        if (each) living.push_back(each.get());
+    return living;
+}
+
+SandboxSlot* SandboxObject::FindSlot(std::string_view slotName) const {
+    for (const Ref<SandboxSlot>& each : slots_)
+        if (each && each->object().name() == slotName) return each.get();
+    return nullptr;
+}
+
+void SandboxObject::AddSlot(SandboxSlot& slot) {
+    slots_.emplace_back(slot);
+    if (slot.isMain) {
+        mainSlot_ = slot;
+        RefreshMainSlotInitialData();
+    }
+    // What can be bitten changes its look, and falls out of bowls.
+    if (!mainSlot_ || !configs.feed.isGiver || configs.feed.isLiquid) return;
+    if (Component* state = AddNamed(mainSlot_->object(), "ChangeFoodState")) CallByName(*state, "Init");
+    AddNamed(object(), "CustomActionFoodFall");
+}
+
+void SandboxObject::RemoveSlot(const SandboxSlot& slot) { std::erase(slots_, &slot); }
+
+SandboxObject* SandboxObject::rootBelongObj() {
+    SandboxObject* at = this;
+    while (at->belongSlot) at = at->belongSlot->sandboxObject();
+    return at;
+}
+
+bool SandboxObject::LiesIn(const SandboxObject& other) const {
+    for (const SandboxObject* at = this; at->belongSlot;) {
+        at = at->belongSlot->sandboxObject();
+        if (at == &other) return true;
+    }
+    return false;
+}
+
+// --- Size and shape
+
+void SandboxObject::isFlipMainSlot(bool flip) {
+    isFlipMainSlot_ = flip;
+    if (!mainSlot_) return;
+    const Vec2 scale = mainSlot_->localScale();
+    mainSlot_->localScale({flip ? -std::abs(scale.x) : std::abs(scale.x), scale.y});
+}
+
+void SandboxObject::RefreshMainSlotInitialData() {
+    const Collider* body = mainSlot_ ? mainSlot_->eventCollider() : nullptr;
+    if (!body) return;
+    const Vec2 here = object().worldPosition();
+    Rect bounds = body->bounds();
+    mainSlotSize_ = bounds.size();
+    mainSlotAnchor_ = PartOf(bounds, here);
+    for (const SceneObject* child : mainSlot_->object().children())
+        if (const Collider* more = child->Get<Collider>(); more && more->enabled())
+            bounds = bounds.With(more->bounds());
+    mainSlotExtraSize_ = bounds.size();
+    mainSlotExtraAnchor_ = PartOf(bounds, here);
+}
+
+Rect SandboxObject::GetSlotCollidersBounds() const {
+    Rect all;
+    bool isFirst = true;
+    for (const SandboxSlot* slot : slots())
+        if (const Collider* collider = slot->eventCollider()) {
+            all = std::exchange(isFirst, false) ? collider->bounds() : all.With(collider->bounds());
+        }
+    return all;
+}
+
+SandboxObject* SandboxObject::GetObstacleAvoidanceObject(Vec2 worldPosition,
+                                                         SandboxObject* lowestObject) const {
+    const Collider* body = mainSlot_ ? mainSlot_->eventCollider() : nullptr;
+    if (!body) return lowestObject;
+    const float half = body->bounds().size().x * 0.5f;
+    // What stands further in front may have something before it, too.
+    for (float y = worldPosition.y;;) {
+        bool found = false;
+        for (const Collider* hit : Colliders::OnLine(y, worldPosition.x - half, worldPosition.x + half)) {
+            auto* thing = hit->object().Get<SandboxObject>();
+            if (!thing || thing == this) continue;
+            if (lowestObject && thing->territoryCollider()->bounds().min.y >=
+                                    lowestObject->territoryCollider()->bounds().min.y)
+                continue;
+            lowestObject = thing;
+            found = true;
+        }
+        if (!found) return lowestObject;
+        y = lowestObject->territoryCollider()->bounds().min.y;
+    }
+}
+
+SceneObject& SandboxObject::soundTransform() const {
+    SceneObject* sounds = object().FindChild("Sounds");
+    return sounds ? *sounds : object();
+}
+
+// --- Its record
+
+void SandboxObject::Serialize() {
+    Extensions::UpdateExtraData(*record_, flipKey, isFlipMainSlot_);
+    for (const SandboxSlot* slot : slots())
+        for (IObjectSerializable* each : slot->object().GetAll<IObjectSerializable>()) each->Serialize();
+    for (IObjectSerializable* each : object().GetAll<IObjectSerializable>())
+        if (each != this) each->Serialize();
+}
+
+void SandboxObject::Deserialize() {
+    if (const auto flip = Extensions::GetExtraData<bool>(*record_, flipKey)) isFlipMainSlot(*flip);
+    for (const SandboxSlot* slot : slots())
+        for (IObjectSerializable* each : slot->object().GetAll<IObjectSerializable>()) each->Deserialize();
+    for (IObjectSerializable* each : object().GetAll<IObjectSerializable>())
+        if (each != this) each->Deserialize();
+}
+
+// --- Is it in view?
+
+void SandboxObject::RegisterClipper() {
+    RendererClipperManager* clippers = RendererClipperManager::instance();
+    if (clippers && !std::exchange(clipperRegistered_, true)) clippers->AddClipper(*this);
+}
+
+bool SandboxObject::clipValid() {
+    RegisterClipper();
+    return clipValid_;
+}
+
+Event<bool>& SandboxObject::onClipValidChanged() {
+    RegisterClipper();
+    return onClipValidChanged_;
+}
+
+Rect SandboxObject::GetRendererRect() const {
+    const Vec2 corner = Vec2(object().worldPosition()) - mainSlotExtraSize_ * mainSlotExtraAnchor_;
+    return {corner, corner + mainSlotExtraSize_};
+}
+
+void SandboxObject::Cull(const Rect&, bool valid) {
+    if (std::exchange(clipValid_, valid) != valid) onClipValidChanged_(valid);
+}
+
+// --- For those who make the world
+
+void SandboxObject::MarkAsPresetObject() {
+    SandboxObjectManager::MarkObjectCreatedType(*this, CreatedType::Preset);
+}
+
+void SandboxObject::DeletePresetObject() {
+    for (const SandboxSlot* slot : slots())
+        for (SandboxObject* held : slot->objects()) held->DeletePresetObject();
+    Extensions::UpdateObjectId(*record_);
+    SandboxObjectManager::ResetObjectData(*this, false, true);
+    Destroy(&object());
+}
+
+void SandboxObject::PrintObjectID() { Log("{}", Extensions::UpdateObjectId(*record_)); }
+
+void SandboxObject::DeleteExtraDatas() {
+    PrintObjectID();
+    record_->ExtraDatas.clear();
+    SandboxObjectManager::SetDirty(record_);
+}
+
+}  // namespace Sandbox
+}  // namespace game

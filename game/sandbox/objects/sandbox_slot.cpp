@@ -1,0 +1,103 @@
+#include "game/sandbox/objects/sandbox_slot.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "game/sandbox/objects/sandbox_object.h"
+#include "game/sandbox/touch/slot_gesture.h"
+
+namespace game::Sandbox {
+
+COMPONENT(SandboxSlot, "Sandbox.SandboxSlot");
+
+void SandboxSlot::OnCreate() {
+    SandboxComponent::OnCreate();
+    object().layer(SandboxLayer::IgnoreRaycast);
+    if (placeCollider) placeCollider->object().layer(SandboxLayer::IgnoreRaycast);
+    sandboxObject_ = object().GetAbove<SandboxObject>();
+    if (!sandboxObject_) {
+        LogError("{}", object().name());
+        LogError("SanboxObject is null in parent.");
+        return;
+    }
+    sandboxObject_->AddSlot(*this);
+    if (!isMain) return;
+    sortingGroup().enabled(false);
+    SlotGesture::Install(*this);
+}
+
+Collider* SandboxSlot::eventCollider() const {
+    return eventCollider_ ? eventCollider_.get() : object().Get<Collider>();
+}
+
+SandboxSlot* SandboxSlot::main() const { return sandboxObject_ ? sandboxObject_->mainSlot() : nullptr; }
+
+bool SandboxSlot::Interactive() const {
+    return SandboxComponent::Interactive() && (!sandboxObject_ || sandboxObject_->Interactive());
+}
+
+// --- What lies there
+
+std::vector<SandboxObject*> SandboxSlot::objects() const {
+    std::vector<SandboxObject*> living;
+    for (const Ref<SandboxObject>& each : objects_)
+        if (each) living.push_back(each.get());
+    return living;
+}
+
+void SandboxSlot::AddObject(SandboxObject& obj, bool asParent) {
+    if (std::ranges::find(objects_, &obj) != objects_.end()) return;
+    objects_.emplace_back(obj);
+    obj.belongSlot = *this;
+    if (asParent) obj.object().parent(&object());
+    obj.order(objectCount());
+    if (sandboxObject_) sandboxObject_->onSlotAddObject(*this, obj);
+}
+
+void SandboxSlot::RemoveObject(SandboxObject& obj, SceneObject* newParent) {
+    if (std::ranges::find(objects_, &obj) == objects_.end()) return;
+    Forget(obj);
+    obj.belongSlot = nullptr;
+    if (obj.object().parent() == &object()) obj.object().parent(newParent);
+    if (sandboxObject_) sandboxObject_->onSlotRemoveObject(*this, obj);
+}
+
+void SandboxSlot::Forget(const SandboxObject& obj) { std::erase(objects_, &obj); }
+
+// --- Where things go
+
+Vec2 SandboxSlot::ClosestWorldPoint(const SandboxObject& obj, bool isCenter, bool isStick) const {
+    if (!placeCollider) return object().worldPosition();
+    const Vec2 middle = placeCollider->bounds().center();
+    if (slotType == SlotType::Point) return middle;
+
+    Vec2 from = obj.object().worldPosition();
+    const Collider* body = isCenter && obj.mainSlot() ? obj.mainSlot()->eventCollider() : nullptr;
+    if (body) from.y = body->bounds().center().y;
+    const Vec2 size = obj.initialMainSlotRect();
+    const float half = 0.5f * (isStick ? size.y : size.x);
+
+    // What would hang over an end is moved inwards by that much.
+    constexpr float slack = 0.01f;
+    const Vec2 closest = placeCollider->ClosestPoint(from);
+    const float left = placeCollider->ClosestPoint({from.x - half, from.y}).x;
+    const float right = placeCollider->ClosestPoint({from.x + half, from.y}).x;
+    float x = closest.x;
+    if (right - closest.x < half - slack) x += right - (from.x + half);
+    if (closest.x - left < half - slack) x += left - (from.x - half);
+    return {std::clamp(x, closest.x - half, closest.x + half),
+            slotType == SlotType::Line ? middle.y : closest.y};
+}
+
+Vec2 SandboxSlot::ClosestLocalPoint(const SandboxObject& obj, bool isCenter, bool isStick) const {
+    return object().ToLocal(ClosestWorldPoint(obj, isCenter, isStick));
+}
+
+float SandboxSlot::GetPlaceYRatio(float worldY) const {
+    if (!placeCollider) return 0;
+    const Rect area = placeCollider->bounds();
+    const float height = area.size().y;
+    return height == 0 ? 0 : (worldY - area.min.y) / height;
+}
+
+}  // namespace game::Sandbox

@@ -1,0 +1,33 @@
+// Passes on what a finger does that drags, each end only once for each begin.
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/pointer/handlers.h"
+
+namespace game::Sandbox {
+
+using namespace engine;
+
+class SandboxDragTrigger final : public Component,
+                                 public HandlesDrag,
+                                 public HandlesBeginDrag,
+                                 public HandlesEndDrag,
+                                 public HandlesUp,
+                                 public HandlesDown {
+ public:
+    Event<PointerEvent&> onDrag, onBeginDrag, onEndDrag, onPointerDown, onPointerUp;
+
+    // The drag and the press under way, or null.
+    Ref<PointerEvent> dragEventData, downEventData;
+
+    void OnCreate() override;
+    void OnDestroy() override;
+
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+};
+
+}  // namespace game::Sandbox
