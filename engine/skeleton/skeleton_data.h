@@ -3,7 +3,7 @@
 //
 //     {
 //       "material": "Materials/Skin",                      // draws all slots; may be left out
-//       "pictures": "Spines/Npc/images",                   // pictures below start here
+//       "pictures": "Spines/Npc/images",                   // pictures below start here, but for "/Pets/Eyes"
 //       "bones": {                                         // parents first
 //         "root": {},
 //         "body": {"parent": "root", "position": [0, 1.2], "rotation": 0, "scale": [1, 1]},
@@ -31,6 +31,10 @@
 //         }
 //       }
 //     }
+//
+// One that differs little from another starts from that, and tells only what is other:
+//
+//     {"like": "Spines/Pet/Pet_SkeletonData", "pictures": "Pets/Fox", "bones": {"head": {"rotation": 5}}}
 //
 // Lengths are world units, and y points up. A slot shows what its skin has under the name of its attachment:
 // left out, that is the slot's own name; null shows nothing. The middle of the uncut picture lies on the

@@ -52,7 +52,7 @@ class SkeletonReader {
     explicit SkeletonReader(const std::string& path) : path_(path) {}
 
     Ref<Asset> Read(const Value& file) {
-        Check(file, {"material", "pictures", "bones", "slots", "ik", "skins", "animations"});
+        Check(file, {"like", "material", "pictures", "bones", "slots", "ik", "skins", "animations"});
         if (const std::string& material = file["material"].asText(); !material.empty()) {
             data_->material = Resources::Load<Material>(material);
             if (!data_->material) Fail("there is no material \"{}\"", material);
@@ -162,9 +162,9 @@ class SkeletonReader {
         Check(value, {"picture", "position", "rotation", "scale", "mesh"});
         Ref<Sprite> picture;
         if (const std::string& name = value["picture"].asText(); !name.empty()) {
-            picture = Resources::Load<Sprite>(pictures_ + name);
-            if (!picture)
-                LogError("{}: slot \"{}\": there is no picture \"{}\"", path_, slotName, pictures_ + name);
+            const std::string place = name.starts_with('/') ? name.substr(1) : pictures_ + name;
+            picture = Resources::Load<Sprite>(place);
+            if (!picture) LogError("{}: slot \"{}\": there is no picture \"{}\"", path_, slotName, place);
         }
         const Affine place = Pose(value).placement();
         std::shared_ptr<const SlotMesh> mesh;
@@ -265,8 +265,38 @@ class SkeletonReader {
     std::vector<Affine> rest_;
 };
 
+// A file with all that it took over from the one that it is like.
+class SkeletonFile final : public Asset {
+ public:
+    explicit SkeletonFile(Value itsContent) : content(std::move(itsContent)) {}
+
+    const Value content;
+};
+
+// Records are changed member by member, and everything else as a whole.
+void Change(Value& value, const Value& change) {
+    if (!value.isRecord() || !change.isRecord()) {
+        value = change;
+        return;
+    }
+    for (const auto& [name, member] : change.asRecord()) Change(value[name], member);
+}
+
+Ref<Asset> ReadFile(std::string_view bytes, const std::string&) {
+    const Value own = ReadJson(bytes);
+    const std::string& like = own["like"].asText();
+    if (like.empty()) return new SkeletonFile(own);
+    const Ref<SkeletonFile> other = Resources::Load<SkeletonFile>(like);
+    if (!other) Fail("there is no skeleton \"{}\", or it is like itself", like);
+    Value whole = other->content;
+    Change(whole, own);
+    return new SkeletonFile(std::move(whole));
+}
+ASSET(SkeletonFile, ReadFile, ".skeleton");
+
 Ref<Asset> ReadSkeleton(std::string_view bytes, const std::string& path) {
-    return SkeletonReader(path).Read(ReadJson(bytes));
+    const Ref<Asset> file = ReadFile(bytes, path);
+    return SkeletonReader(path).Read(static_cast<const SkeletonFile&>(*file).content);
 }
 ASSET(SkeletonData, ReadSkeleton, ".skeleton");
 

@@ -163,6 +163,23 @@ TEST_F(SkeletonTest, AnimationsPlayOneAfterTheOther) {
     EXPECT_THAT(errors.lines, ElementsAre("Doll: its skeleton has no animation \"fly\""));
 }
 
+TEST_F(SkeletonTest, AFileTellsOnlyWhatIsOtherThanInOneThatItIsLike) {
+    doll.folder.Put("Tall.skeleton", R"({"like": "Doll", "bones": {"arm": {"position": [0.1, 0.5]}},
+        "skins": {"default": {"trunk": {"trunk": {"picture": "/Doll/cap"}}}}})");
+    doll.folder.Put("Circle.skeleton", R"({"like": "Circle"})");
+    Resources::Open(doll.folder.path);
+    body = Doll::Make("Tall");
+    const Skeleton& tall = body->skeleton();
+    EXPECT_THAT(bone("hand").worldPosition(), IsAt(0.3f, 0.6f));
+    EXPECT_FLOAT_EQ(bone("head").rotation, 10);
+    EXPECT_EQ(tall.ShownBy(tall.slots()[1])->picture, Resources::Load<Sprite>("Doll/cap"));
+    EXPECT_EQ(tall.ShownBy(tall.slots()[2])->picture, Resources::Load<Sprite>("Doll/hat"));
+
+    ErrorLines errors;
+    EXPECT_FALSE(Resources::Load<SkeletonData>("Circle"));
+    EXPECT_THAT(errors.lines, testing::Contains(HasSubstr("it is like itself")));
+}
+
 TEST_F(SkeletonTest, DamagedFilesSayWhatIsWrongWhere) {
     const struct {
         const char *content, *place, *reason;
