@@ -78,7 +78,10 @@ void Blueprint::Add(const Value& entry, size_t parent, size_t start) {
         objects_.push_back({.parent = parent});
     }
     // A template's own object is called like its file, unless it says otherwise.
-    if (object == start) objects_[object].name = std::filesystem::path(file_).stem();
+    if (object == start) {
+        objects_[object].name = std::filesystem::path(file_).stem();
+        objects_[object].madeFrom = file_;
+    }
     Change(object, entry, start);
     if (!path.empty() && !origin) {
         Reader(*this, object).Fault(fmt::format("there is no template \"{}\", or it contains itself", path));
@@ -180,6 +183,7 @@ std::vector<SceneObject*> Blueprint::Build(const MakeRoot& makeRoot) const {
         object->active(planned.active);
         object->layer(static_cast<int>(planned.layer));
         object->tag = planned.tag;
+        object->madeFrom = planned.madeFrom;
         object->localPosition(planned.position);
         object->localRotation(planned.rotation);
         object->localScale(planned.scale);

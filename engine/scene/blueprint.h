@@ -75,6 +75,8 @@ class Blueprint {
         bool active = true;
         Layer layer = Layer::Default;
         std::string tag = {};
+        // The file whose own object it is.
+        std::string madeFrom = {};
         Vec3 position{0, 0, 0};
         float rotation = 0;
         Vec2 scale{1, 1};

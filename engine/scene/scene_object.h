@@ -44,6 +44,8 @@ class SceneObject final : public Object {
     int layer() const { return layer_; }
     void layer(int layer) { layer_ = layer; }
     std::string tag;
+    // The template of which it is a copy, as the package spells it; empty when it is none.
+    std::string madeFrom;
 
     // The scene it is in; null for what is kept across scenes.
     Scene* scene() const;

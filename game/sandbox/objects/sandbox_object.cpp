@@ -53,6 +53,7 @@ void SandboxObject::OnCreate() {
     SandboxComponent::OnCreate();
     object().layer(SandboxLayer::IgnoreRaycast);
     if (variety.empty()) variety = object().name();
+    if (path.empty()) path = object().madeFrom;
     if (isSortByLocalY) order(OrderAtHeight(localPosition().y));
     record_->Path = path;
     record_->Variety = variety;

@@ -24,7 +24,7 @@ class SandboxObject final : public SandboxComponent, public IObjectSerializable,
  public:
     // Its kind, like "Adult" or "HairMachine"; without one, its name.
     std::string variety;
-    // Its template, from which it is made again tomorrow.
+    // Its template, from which it is made again tomorrow. Known by itself to all that was made from one.
     std::string path;
     // May it be saved?
     bool serializable = true;

@@ -1,0 +1,17 @@
+#include "game/sandbox/objects/board.h"
+
+#include "engine/geometry/collider.h"
+#include "engine/scene/scene_object.h"
+
+namespace game::Sandbox {
+
+COMPONENT(Board, "Sandbox.Board");
+
+void Board::OnCreate() {
+    auto& above = *object().Get<BoxCollider>();
+    above.size({width, room});
+    above.offset({0, room * 0.5f});
+    object().FindChild("Place")->Get<LineCollider>()->points({{width * -0.5f, 0}, {width * 0.5f, 0}});
+}
+
+}  // namespace game::Sandbox

@@ -1,0 +1,21 @@
+// A board on which things stand side by side: sizes the colliders of the slot beside it.
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace game::Sandbox {
+
+using namespace engine;
+
+// Its object lies in the middle of the board, and has a child "Place".
+class Board final : public Component {
+ public:
+    // How wide it is, and how high the room above it reaches in which things are let go onto it.
+    float width = 2, room = 1.2f;
+
+    FIELDS(width, room)
+
+    void OnCreate() override;
+};
+
+}  // namespace game::Sandbox

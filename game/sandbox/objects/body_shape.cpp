@@ -1,0 +1,45 @@
+#include "game/sandbox/objects/body_shape.h"
+
+#include <optional>
+
+#include "engine/drawing/sprite_renderer.h"
+#include "engine/geometry/collider.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game::Sandbox {
+
+COMPONENT(BodyShape, "Sandbox.BodyShape");
+
+void BodyShape::OnCreate() {
+    SceneObject* main = object().FindChild("Main");
+    if (picture) main->FindChild("Sprite")->Get<SpriteRenderer>()->sprite = picture;
+    main->localScale({size, size});
+
+    std::optional<Rect> drawn;
+    for (const SpriteRenderer* part : main->GetAllBelow<SpriteRenderer>(Search::InactiveToo)) {
+        if (!part->sprite) continue;
+        const Rect area = part->worldBounds();
+        drawn = drawn ? drawn->With(area) : area;
+    }
+    if (!drawn) return;
+    const Rect body{object().ToLocal(drawn->min), object().ToLocal(drawn->max)};
+    const Vec2 extent = body.size(), foot{body.center().x, body.min.y};
+    for (SceneObject* part : main->children()) part->localPosition(Vec2(part->localPosition()) - foot / size);
+
+    // A small finger still finds a small thing. What stands a little too low on a shelf still stands on it.
+    constexpr float smallest = 1, below = 0.1f, depth = 0.2f;
+    auto& touched = *main->Get<BoxCollider>();
+    touched.size(Vec2(std::max(extent.x, smallest), std::max(extent.y, smallest) + below) / size);
+    touched.offset(Vec2(0, touched.size().y * 0.5f - below / size));
+    if (auto* standing = object().Get<BoxCollider>()) {
+        standing->size({extent.x, depth});
+        standing->offset({0, depth * 0.5f});
+    }
+
+    SandboxObjectConfigs& configs = object().Get<SandboxObject>()->configs;
+    const Vec2 middle{0, extent.y * -0.5f};
+    if (configs.drag.dragOffset == Vec2(0, 0)) configs.drag.dragOffset = middle;
+    if (configs.hold.holdOffset == Vec2(0, 0)) configs.hold.holdOffset = middle;
+}
+
+}  // namespace game::Sandbox

@@ -1,0 +1,25 @@
+// Shapes a thing after its picture, so that nobody has to measure: it stands on the picture's lower edge, fingers
+// feel all of it, and they and hands hold it by its middle.
+#pragma once
+
+#include "engine/drawing/sprite.h"
+#include "engine/scene/component.h"
+
+namespace game::Sandbox {
+
+using namespace engine;
+
+// Stands on the thing's root, beside its SandboxObject. All that is drawn lies below "Main".
+class BodyShape final : public Component {
+ public:
+    // What it looks like. Without it, the pictures that are below "Main" already.
+    Ref<Sprite> picture;
+    // How large it is drawn.
+    float size = 1;
+
+    FIELDS(picture, size)
+
+    void OnCreate() override;
+};
+
+}  // namespace game::Sandbox
