@@ -119,30 +119,37 @@ void Blueprint::Change(size_t object, const Value& entry, size_t start) {
         objects_[object].layer = Layer::Default;
     }
 
-    for (const auto& [typeName, fields] : entry["components"].asRecord()) {
-        ChangeComponent(object, typeName, fields, start);
+    for (const auto& [typeName, value] : entry["components"].asRecord()) {
+        ChangeComponents(object, typeName, value, start);
     }
     ChangeChildren(object, entry["children"], start);
 }
 
-void Blueprint::ChangeComponent(size_t object, const std::string& typeName, const Value& fields,
-                                size_t start) {
+void Blueprint::ChangeComponents(size_t object, const std::string& typeName, const Value& value,
+                                 size_t start) {
     Reader reader(*this, object);
     const ComponentType* type = ComponentType::Named(typeName);
     if (!type) return reader.Fault(fmt::format("there is no component \"{}\"", typeName));
     reader.component = type;
-    if (!fields.isRecord()) reader.Fault("a record of fields is needed here");
 
+    const size_t count = value.isList() ? value.asList().size() : 1;
     std::vector<PlannedComponent>& components = objects_[object].components;
-    auto component = std::ranges::find(components, type, &PlannedComponent::type);
-    if (component == components.end()) component = components.insert(component, {type});
+    for (size_t next = 0, i = 0; i < count; i++, next++) {
+        while (next < components.size() && components[next].type != type) next++;
+        if (next == components.size()) components.push_back({type});
+        ChangeComponent(components[next], value.isList() ? value.asList()[i] : value, start, reader);
+    }
+}
 
+void Blueprint::ChangeComponent(PlannedComponent& component, const Value& fields, size_t start,
+                                Reader& reader) {
+    if (!fields.isRecord()) reader.Fault("a record of fields is needed here");
     for (const auto& [name, value] : fields.asRecord()) {
-        if (const Field* field = type->fields.Find(name)) {
-            auto place = std::ranges::upper_bound(component->fields, field, {}, &PlannedField::field);
-            component->fields.insert(place, {field, value, start});
+        if (const Field* field = component.type->fields.Find(name)) {
+            auto place = std::ranges::upper_bound(component.fields, field, {}, &PlannedField::field);
+            component.fields.insert(place, {field, value, start});
         } else if (name == "enabled") {
-            FieldTypeOf<bool>().Read(&component->enabled, value, reader);
+            FieldTypeOf<bool>().Read(&component.enabled, value, reader);
         } else {
             reader.Unknown(name);
         }

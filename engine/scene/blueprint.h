@@ -11,10 +11,11 @@
 //       ]
 //     }
 //
-// What is left out has its default. With "template" the object starts as that one: components and children
-// that it has are changed, others added. A template's own object is called like its file. References to
-// objects, and to components on them, are paths from the file's own object, which itself is "."; in a scene
-// they start with a root's name. References to assets are their paths in the package.
+// What is left out has its default. Several components of a type are a list of records. With "template" the
+// object starts as that one: components and children that it has are changed, others added; element i of a
+// list changes the i-th component of that type. A template's own object is called like its file. References
+// to objects, and to components on them, are paths from the file's own object, which itself is "."; in a
+// scene they start with a root's name. References to assets are their paths in the package.
 #pragma once
 
 #include <cstddef>
@@ -88,7 +89,9 @@ class Blueprint {
     void Add(const Value& entry, size_t parent, size_t start);
     void AddCopy(const Blueprint& origin, size_t parent);
     void Change(size_t object, const Value& entry, size_t start);
-    void ChangeComponent(size_t object, const std::string& typeName, const Value& fields, size_t start);
+    void ChangeComponents(size_t object, const std::string& typeName, const Value& value, size_t start);
+    static void ChangeComponent(PlannedComponent& component, const Value& fields, size_t start,
+                                Reader& reader);
     void ChangeChildren(size_t object, const Value& children, size_t start);
 
     std::string file_;

@@ -153,6 +153,26 @@ TEST_F(TemplateTest, OneStartsFromAnotherAndChangesIt) {
     EXPECT_EQ(crib->Get<Bed>()->covers[0], crib->FindChild("Pillow"));
 }
 
+TEST_F(TemplateTest, AListMakesOneComponentOfEachElementAndChangesThemInTurn) {
+    Put("Heap.prefab", R"({"components": {"Room.Pillow": [{"fluff": 1}, {"fluff": 2}]}})");
+    Put("Stack.prefab", R"({
+        "template": "Heap",
+        "components": {"Room.Pillow": [{}, {"fluff": 5, "enabled": false}, {"fluff": 6}]},
+        "children": [{"template": "Heap", "components": {"Room.Pillow": {"fluff": 7}}}]
+    })");
+    SceneObject* copy = Make("Stack");
+
+    const auto fluffs = [](SceneObject* object) {
+        std::vector<int> each;
+        for (BedPillow* pillow : object->GetAll<BedPillow>()) each.push_back(pillow->fluff);
+        return each;
+    };
+    EXPECT_THAT(errors_.lines, IsEmpty());
+    EXPECT_THAT(fluffs(copy), ElementsAre(1, 5, 6));
+    EXPECT_FALSE(copy->GetAll<BedPillow>()[1]->enabled());
+    EXPECT_THAT(fluffs(copy->child(0)), ElementsAre(7, 2));
+}
+
 TEST_F(TemplateTest, FaultsAreToldWithTheirPlaceAndTheRestLoads) {
     Put("Bed.prefab", R"({
         "colour": "red", "layer": 40,
