@@ -30,7 +30,9 @@ Vec2 Camera::ToScreen(Vec2 world) const {
     return (world - seen.min) / seen.size() * pictureSize();
 }
 
-bool Camera::Sees(const SceneObject& object) const { return layers >> object.layer() & 1; }
+bool Camera::Sees(const SceneObject& object) const {
+    return layers >> object.layer() & 1 && object.worldPosition().z >= nearest;
+}
 
 bool Camera::Touches(const SceneObject& object) const {
     return Sees(object) && touchLayers >> object.layer() & 1;

@@ -29,6 +29,9 @@ class Camera final : public Component {
 
     FIELDS(size, layers, touchLayers, depth, background)
 
+    // What lies nearer than this z is behind the camera: it is neither seen nor felt.
+    static constexpr float nearest = -150;
+
     // The part of the world that it sees.
     Rect view() const;
     // Points of the screen, or of the target, in pixels from the bottom left.

@@ -12,8 +12,9 @@ class Shader;
 
 // In files: {"shader": "Cup", "_Progress": 0.5, "_Color": "#ff8800", "_ToTex": "Contents/Common/Tea"}
 //
-// "_BlendSrc" and "_BlendDst" tell how much of it and of what lies below are added up: 0 nothing, 1 all, 5 as
-// much as it is solid, 10 as much as it is clear. Left out, they are 5 and 10. With 0 and 1 it is an eraser.
+// "_BlendSrc" and "_BlendDst" tell how much of it and of what lies below are added up: 0 nothing, 1 all, 3 as
+// much as its colour has, 5 as much as it is solid, 10 as much as it is clear. Left out, they are 5 and 10.
+// With 0 and 1 it is an eraser; with 0 and 3 its colour multiplies what lies below, whose alpha stays.
 class Material final : public Asset, public PropertyBlock {
  public:
     // By the shader's name; an empty one is the plain shader.

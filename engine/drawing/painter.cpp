@@ -20,6 +20,7 @@ namespace {
 GLenum BlendFactor(float number) {
     if (number == 0) return GL_ZERO;
     if (number == 1) return GL_ONE;
+    if (number == 3) return GL_SRC_COLOR;
     return number == 5 ? GL_SRC_ALPHA : GL_ONE_MINUS_SRC_ALPHA;
 }
 
@@ -237,9 +238,12 @@ void Painter::Apply(const Style& style) const {
     };
     const GLenum source = factor("_BlendSrc", GL_SRC_ALPHA),
                  below = factor("_BlendDst", GL_ONE_MINUS_SRC_ALPHA);
-    // What is half clear never makes a hole in the picture below, unless nothing of it is added.
-    glBlendFuncSeparate(source, below, source == GL_ZERO ? GL_ZERO : GL_ONE,
-                        below == GL_ZERO ? GL_ZERO : GL_ONE_MINUS_SRC_ALPHA);
+    // What is half clear never makes a hole in the picture below, unless nothing of it is added. What only
+    // multiplies the colours below leaves them as solid as they were.
+    GLenum alpha = source == GL_ZERO ? GL_ZERO : GL_ONE;
+    GLenum alphaBelow = below == GL_ZERO ? GL_ZERO : GL_ONE_MINUS_SRC_ALPHA;
+    if (below == GL_SRC_COLOR) alpha = GL_ZERO, alphaBelow = GL_ONE;
+    glBlendFuncSeparate(source, below, alpha, alphaBelow);
 
     glDisable(GL_SCISSOR_TEST);
     if (style.clip) Limit(*style.clip, style.view);

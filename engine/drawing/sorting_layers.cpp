@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-std::vector<std::string> all{"Background", "Default", "Foreground", "UI"};
+std::vector<std::string> all{"Background", "Default", "Foreground", "Light", "UI"};
 
 auto Default() { return std::ranges::find(all, "Default"); }
 

@@ -39,6 +39,8 @@ TEST_F(CameraTest, DrawsByOrderThenDepthThenTree) {
     third->object().layer(5);
     camera->layers = ~(1u << 5);
     EXPECT_EQ(at(), red);
+    first->object().localPosition({0, 0, -151});
+    EXPECT_EQ(at(), green) << "behind the camera";
     camera->layers = 0;
     EXPECT_EQ(at(), black);
 }

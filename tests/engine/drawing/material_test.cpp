@@ -138,4 +138,9 @@ TEST_F(Materials, BlendAsTheyAreTold) {
     material.Set("_BlendSrc", 1);
     material.Set("_BlendDst", 0);
     EXPECT_EQ(Column()[0], (Color32{255, 0, 0, 128})) << "replaced";
+    camera->background = {1, 1, 0.5f, 1};
+    renderer->color = {0.2f, 0, 0, 0};
+    material.Set("_BlendSrc", 0);
+    material.Set("_BlendDst", 3);
+    EXPECT_EQ(Column()[0], (Color32{51, 0, 0, 255})) << "multiplied";
 }
