@@ -1,7 +1,9 @@
 // A part of a texture that can stand in a scene.
 #pragma once
 
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/base/math.h"
 #include "engine/drawing/texture.h"
@@ -43,7 +45,12 @@ class Sprite final : public Asset {
     }
 
  private:
+    friend const std::vector<std::vector<Vec2>>& OutlineOf(const Sprite& sprite);
+
     Sprite(Ref<Texture> itsTexture, Rect itsRect);
+
+    // Once somebody has asked for it.
+    mutable std::optional<std::vector<std::vector<Vec2>>> outline_;
 };
 
 }  // namespace engine
