@@ -1,0 +1,182 @@
+#include "game/characters/look/cloth_deployer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/animation/animator.h"
+#include "engine/base/log.h"
+#include "engine/base/numbers.h"
+#include "engine/drawing/sprite_mask.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "engine/skeleton/skeleton_renderer.h"
+#include "game/characters/face/animator_hash_ids.h"
+#include "game/characters/look/npc_tf_mgr.h"
+#include "game/characters/look/spine_attachment_switch_ex.h"
+#include "game/characters/people/deployers_generator.h"
+#include "game/frame/function.h"
+#include "game/sandbox/objects/sandbox_object.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+
+namespace game::Characters {
+
+namespace {
+
+// No camera sees what is so much nearer.
+constexpr float outOfSight = 200;
+
+std::string PathOf(std::string_view folder, std::string_view slot, int index, std::string_view pose = "") {
+    return fmt::format("{}{}/cloth{:03}{}_{}.dyn", folder, slot, index, pose, slot);
+}
+
+Ref<Sprite> OrNothing(Ref<Sprite> picture) { return picture ? picture : ClothManager::Alpha0(); }
+
+}  // namespace
+
+ClothDeployer::ClothDeployer(DeployersGenerator& itsGenerator)
+    : Deployer(itsGenerator), npcConfig_(DressOutfitByte::Instance()->Tem(itsGenerator.outfitKey())) {
+    if (npcConfig_) return;
+    LogError("There is no outfit \"{}\"", itsGenerator.outfitKey());
+    npcConfig_ = std::make_shared<rows::DressOutfit>();
+}
+
+SceneObject& ClothDeployer::person() const { return generator().sandboxObject()->object(); }
+SceneObject* ClothDeployer::spineLayer() const { return generator().object().FindChild("SpineLayers"); }
+
+void ClothDeployer::Begin() { generator().Start(InitAfterSpineChangeInit()); }
+
+Routine ClothDeployer::InitAfterSpineChangeInit() {
+    co_await Deployer::InitAfterSpineChangeInit();
+    hairIndex_ = npcConfig().Hair;
+    beardIndex_ = npcConfig().Beard;
+    hairMatIndex_ = ReadNumber<int>(npcConfig().HairColor).value_or(0);
+    isMermaid |= npcConfig().Type == "mermaid";
+    if (isMermaid) generator().object().Get<NpcTFMgr>()->shoes->active(false);
+    Init();
+    isClothInitCompleted_ = true;
+}
+
+void ClothDeployer::Init() {
+    ChangeFace(npcConfig().Face);
+    ChangeBeard(beardIndex_);
+    ChangeHair(hairIndex_, false);
+    ChangeEffects();
+    MermaidCheck();
+    ChangeMultiHairColor(hairMatIndex_, false);
+}
+
+void ClothDeployer::Save() const {
+    Sandbox::SandboxObjectManager::SerializeObjectAndBehaviour(*generator().sandboxObject(), false, false);
+}
+
+// --- Head
+
+void ClothDeployer::ChangeFace(int faceIndex) {
+    const Ref<Sprite> face = OrNothing(
+        ClothManager::FindPicture(fmt::format("{}cloth{:03}_face.dyn", ClothManager::partsRoot, faceIndex)));
+    spineChange()->ChangeTexture("face", face);
+    // What is painted on the face ends where that does.
+    if (SceneObject* mask = person().FindBelow("SpriteMask")) mask->Get<SpriteMask>()->sprite = face;
+}
+
+void ClothDeployer::ChangeBeard(int beardIndex) {
+    beardIndex_ = beardIndex;
+    spineChange()->ChangeTexture(
+        "beard", OrNothing(ClothManager::FindPicture(
+                     fmt::format("{}cloth{:03}_beard.dyn", ClothManager::partsRoot, beardIndex))));
+}
+
+void ClothDeployer::ChangeHair(int hairIndex, bool canSerialize) {
+    hairIndex_ = hairIndex;
+    ChangePart("hair/", ClothManager::faSlots, hairIndex);
+    if (canSerialize) Save();
+}
+
+void ClothDeployer::ChangeMultiHairColor(int index, bool canSerialize) {
+    hairMatIndex_ = index;
+    ClothManager::ChangeMultiColor(ClothManager::faSlots, index, *spineChange());
+    if (canSerialize) Save();
+}
+
+void ClothDeployer::ChangeEffects() {
+    if (const Ref<Sprite> antler = ClothManager::FindPicture("Spines/Npc/images/deer.dyn"))
+        for (const char* slot : {"deer", "deer2"}) spineChange()->ChangeTexture(slot, antler);
+}
+
+void ClothDeployer::MermaidCheck() {
+    // Only a mermaid's skeleton has these.
+    for (const std::string slot : {"st_weiy", "st_weiz"})
+        spineChange()->ChangeTexture(slot, ClothManager::FindPicture("Spines/Npc/images/" + slot + ".dyn"));
+}
+
+// --- Clothes
+
+void ClothDeployer::ChangePart(std::string_view part, ClothManager::Slots partSlots, int partIndex) {
+    const std::string folder = std::string(ClothManager::partsRoot).append(part);
+    for (const std::string_view slot : partSlots)
+        spineChange()->ChangeTexture(slot,
+                                     OrNothing(ClothManager::FindPicture(PathOf(folder, slot, partIndex))));
+}
+
+void ClothDeployer::ChangeShoes(int shoesIndex) {
+    shoesIndex_ = shoesIndex;
+    ChangePart("shoes/", ClothManager::shoesSlots, shoesIndex);
+}
+
+void ClothDeployer::ChangeCloth(int suitIndex, bool diy) {
+    suitIndex_ = suitIndex;
+    diySuit_ = diy;
+    for (size_t i = 0; i < ClothManager::dressSlots.size(); i++) {
+        const std::string_view slot = ClothManager::dressSlots[i];
+        standDynTextures_[i] =
+            OrNothing(ClothManager::FindPicture(PathOf(ClothManager::dressRoot, slot, suitIndex)));
+        if (i >= ClothManager::firstSitSlotIndex)
+            sitDynTextures_[i] =
+                ClothManager::FindPicture(PathOf(ClothManager::dressRoot, slot, suitIndex, "_sit"));
+    }
+    const bool isSitting = animator()->GetBool(AnimatorHashIDs::sittingBool);
+    for (size_t i = 0; i < ClothManager::dressSlots.size(); i++)
+        spineChange()->ChangeTexture(ClothManager::dressSlots[i], PictureOf(i, isSitting));
+}
+
+const Ref<Sprite>& ClothDeployer::PictureOf(size_t slot, bool isSitting) const {
+    return isSitting && sitDynTextures_[slot] ? sitDynTextures_[slot] : standDynTextures_[slot];
+}
+
+void ClothDeployer::SitStandChange(bool changedBySitting) {
+    // Nobody wears nothing but what the skeleton has until the first suit comes.
+    if (suitIndex_ == 0) return;
+    for (size_t i = ClothManager::firstSitSlotIndex; i < ClothManager::dressSlots.size(); i++)
+        spineChange()->ChangeTexture(ClothManager::dressSlots[i], PictureOf(i, changedBySitting));
+}
+
+// --- In and out of view
+
+void ClothDeployer::HideInList() {
+    SceneObject& items = *person().FindChild("AllItems");
+    for (SceneObject* each : {&items, spineLayer()}) each->localScale({each->localScale().x, 0});
+    items.active(false);
+    for (SceneObject* hand : {person().FindChild("HandL"), person().FindChild("HandR")}) {
+        SceneObject* held = hand && hand->childCount() > 0 ? hand->child(0) : nullptr;
+        if (!held || held->localPosition().z <= -outOfSight / 2) continue;
+        held->localPosition(held->localPosition() - Vec3(0, 0, outOfSight));
+    }
+}
+
+void ClothDeployer::SetActiveInList() {
+    if (generator().InList()) {
+        const Ref<SceneObject> sparks =
+            Function::PlayParticleOnSandObject("Particles/Prefabs/Common/UI/UIObjectIn.prefab", person());
+        if (sparks) sparks->localPosition(Vec2(0, 1.2f));
+    }
+    SceneObject& items = *person().FindChild("AllItems");
+    items.active(true);
+    for (SceneObject* hand : {person().FindChild("HandL"), person().FindChild("HandR")}) {
+        SceneObject* held = hand && hand->childCount() > 0 ? hand->child(0) : nullptr;
+        if (!held || held->localPosition().z > -outOfSight / 2) continue;
+        held->localPosition(held->localPosition() + Vec3(0, 0, outOfSight));
+    }
+    items.localScale({items.localScale().x, 1});
+    spineLayer()->localScale({spineLayer()->localScale().x, 0.7f});
+}
+
+}  // namespace game::Characters

@@ -1,0 +1,76 @@
+// Dresses a person: clothes, shoes, hair, beard, and what shape the face has.
+#pragma once
+
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "engine/drawing/sprite.h"
+#include "engine/scene/scene_object.h"
+#include "game/characters/look/cloth_manager.h"
+#include "game/characters/people/deployer.h"
+#include "game/data/config_table.h"
+
+namespace game::Characters {
+
+class ClothDeployer final : public Deployer {
+ public:
+    explicit ClothDeployer(DeployersGenerator& generator);
+
+    // How the person looks at first. A missing row is logged, and reads as an empty one.
+    const rows::DressOutfit& npcConfig() const { return *npcConfig_; }
+
+    // --- How the person looks now
+
+    int suitIndex() const { return suitIndex_; }
+    int shoesIndex() const { return shoesIndex_; }
+    int beardIndex() const { return beardIndex_; }
+    int hairIndex() const { return hairIndex_; }
+    int hairMatIndex() const { return hairMatIndex_; }
+    // Is the suit a painted one, and suitIndex() its design?
+    bool diySuit() const { return diySuit_; }
+    bool isMermaid = false;
+
+    // --- canSerialize: the child did it, so that it is kept
+
+    void ChangeFace(int faceIndex);
+    void ChangeBeard(int beardIndex);
+    void ChangeHair(int hairIndex, bool canSerialize);
+    void ChangeMultiHairColor(int index, bool canSerialize);
+    void ChangeShoes(int shoesIndex);
+    void ChangeCloth(int suitIndex, bool diy);
+    // Some clothes fall in another way when somebody sits.
+    void SitStandChange(bool changedBySitting);
+
+    // Is everything put on?
+    bool isClothInitCompleted() const { return isClothInitCompleted_; }
+    // Puts everything on again, on another skeleton.
+    void Init();
+    // Makes the person flat, and takes what they hold out of sight: while they are set up, or not there.
+    void HideInList();
+    // Shows them again.
+    void SetActiveInList();
+
+    void Begin() override;
+
+ protected:
+    Routine InitAfterSpineChangeInit() override;
+
+ private:
+    // The person's root, and what draws them.
+    SceneObject& person() const;
+    SceneObject* spineLayer() const;
+    void Save() const;
+    void ChangePart(std::string_view part, ClothManager::Slots partSlots, int partIndex);
+    void ChangeEffects();
+    void MermaidCheck();
+    const Ref<Sprite>& PictureOf(size_t slot, bool isSitting) const;
+
+    std::shared_ptr<const rows::DressOutfit> npcConfig_;
+    int suitIndex_ = 0, shoesIndex_ = 0, beardIndex_ = 0, hairIndex_ = 0, hairMatIndex_ = 0;
+    bool diySuit_ = false, isClothInitCompleted_ = false;
+    // The suit, by slot; few look different on somebody who sits.
+    std::array<Ref<Sprite>, ClothManager::dressSlots.size()> standDynTextures_, sitDynTextures_;
+};
+
+}  // namespace game::Characters

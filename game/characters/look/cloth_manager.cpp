@@ -1,0 +1,81 @@
+#include "game/characters/look/cloth_manager.h"
+
+#include <numeric>
+
+#include "engine/base/log.h"
+#include "engine/drawing/material.h"
+#include "engine/drawing/renderer.h"
+#include "game/characters/look/spine_attachment_switch_ex.h"
+#include "game/data/resources_manager.h"
+
+namespace game::Characters {
+
+namespace {
+
+constexpr const char* oneColour = "PAVEN/URP/Lit/2D/Sprite-Lit-HSLpure";
+
+// Null, after a log line, when there is no such dye: the colour stays.
+Ref<Material> FindDye(int matIndex) {
+    const std::string path = "Materials/HairColor/Obj_P003_Hairdye" + ClothManager::NNN(matIndex) + ".mat";
+    const auto dye = PVLibraryTarnAssetBundle::ResourcesManager::Load<Material>(path);
+    if (!dye) LogError("There is no hair dye \"{}\"", path);
+    return dye;
+}
+
+// All that a dye has is its colour.
+void Dye(Material& hair, const Material& dye) {
+    hair.shader(dye.shader());
+    static_cast<PropertyBlock&>(hair) = dye;
+}
+
+}  // namespace
+
+const std::vector<int>& ClothManager::faIndexSlots() {
+    static const std::vector<int> styles = [] {
+        std::vector<int> all(64);
+        std::iota(all.begin(), all.end(), 1);
+        // Those of the hair tools, and the curlers.
+        std::erase_if(all,
+                      [](int style) { return style == 38 || style == 46 || style == 47 || style == 61; });
+        return all;
+    }();
+    return styles;
+}
+
+// --- Pictures
+
+std::string ClothManager::NNN(int index) { return fmt::format("{:03}", index); }
+
+Ref<Sprite> ClothManager::FindPicture(std::string_view path) {
+    return PVLibraryTarnAssetBundle::ResourcesManager::Load<Sprite>(path, false);
+}
+
+Ref<Sprite> ClothManager::Alpha0() { return FindPicture("Spines/Npc/images/common/alpha0.dyn"); }
+
+Ref<Sprite> ClothManager::EyeSocketClosed() {
+    return FindPicture("Spines/Npc/images/face/eyes/eyesocket/cloth001_g_eyesocket.dyn");
+}
+
+// --- Colours
+
+void ClothManager::ChangeColor(Material& material, Color color, float hsvRange) {
+    if (material.shader() != oneColour) material.shader(oneColour);
+    material.Set("_ResultColor", color);
+    material.Set("_HSVRange", hsvRange);
+}
+
+void ClothManager::ChangeMultiColor(Renderer& renderer, int matIndex) {
+    const Ref<Material> dye = FindDye(matIndex);
+    for (size_t part = 0; dye && part < std::max<size_t>(1, renderer.materials.size()); part++)
+        Dye(renderer.material(static_cast<int>(part)), *dye);
+}
+
+void ClothManager::ChangeMultiColor(Slots slotNames, int matIndex, SpineAttachmentSwitchEx& spineChange) {
+    const Ref<Material> dye = FindDye(matIndex);
+    for (const std::string_view slot : slotNames) {
+        Material* hair = dye ? spineChange.TryGetMaterialBySlotName(slot) : nullptr;
+        if (hair) Dye(*hair, *dye);
+    }
+}
+
+}  // namespace game::Characters

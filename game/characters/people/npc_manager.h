@@ -1,0 +1,56 @@
+// What makes somebody a person: it answers for them in the sandbox, keeps how they look, and lets them
+// breathe.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+#include "game/characters/people/skeleton_change.h"
+#include "game/sandbox/objects/i_object_serializable.h"
+#include "game/sandbox/objects/interfaces.h"
+
+namespace game::Sandbox {
+class SandboxObject;
+class SandboxSlot;
+}  // namespace game::Sandbox
+
+namespace game::Characters {
+
+class DeployersGenerator;
+
+class NpcManager final : public Component, public Sandbox::IObjectSerializable, public Sandbox::IPerson {
+ public:
+    // Turns them into a child, a mermaid, and back.
+    SkeletonChange sc{*this};
+    // Is their suit a painted one? And which number has it?
+    bool isDiyDress = false;
+    int diyIndex = 0;
+
+    DeployersGenerator& generator() const;
+    Sandbox::SandboxSlot& slot() const;
+    Sandbox::SandboxObject& sandboxObject() const;
+
+    // Grows and shrinks a little, without end.
+    void DOPlayBreathing();
+
+    // How they look, in the record.
+    void Serialize() override;
+    void Deserialize() override;
+
+    bool isAdult() const override;
+    bool isReady() const override;
+    void Landed() override;
+    void CameFromList() override;
+    void Mask(MaskMode interaction) override;
+
+    void OnCreate() override;
+    void OnDestroy() override;
+
+ private:
+    Tween breathTween_;
+};
+
+}  // namespace game::Characters
