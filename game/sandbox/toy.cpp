@@ -10,7 +10,7 @@
 #include "engine/geometry/colliders.h"
 #include "engine/motion/sequence.h"
 #include "engine/pointer/hit.h"
-#include "game/frame/control_manager.h"
+#include "game/frame/views/control_manager.h"
 #include "game/sandbox/draggable.h"
 
 namespace game::Sandbox {

@@ -4,7 +4,7 @@
 
 #include "engine/app/frame.h"
 #include "engine/storage/resources.h"
-#include "game/frame/function.h"
+#include "game/frame/pages/function.h"
 #include "tests/bench/bench.h"
 #include "tests/bench/unseen_screen.h"
 

@@ -11,8 +11,8 @@
 #include "engine/input/fingers.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
-#include "game/frame/data_page.h"
-#include "game/frame/function.h"
+#include "game/frame/pages/data_page.h"
+#include "game/frame/pages/function.h"
 
 using namespace game;
 using enum PageNumber;

@@ -13,7 +13,7 @@
 #include "game/characters/look/npc_tf_mgr.h"
 #include "game/characters/look/spine_attachment_switch_ex.h"
 #include "game/characters/people/deployers_generator.h"
-#include "game/frame/function.h"
+#include "game/frame/pages/function.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 

@@ -5,7 +5,7 @@
 
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/look/cloth_deployer.h"
-#include "game/frame/utilities.h"
+#include "game/frame/helpers/utilities.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
 namespace game::Characters {

@@ -7,7 +7,7 @@
 #include "game/characters/look/scaled_bone_follower.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/characters/people/npc_manager.h"
-#include "game/frame/function.h"
+#include "game/frame/pages/function.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"

@@ -1,9 +1,9 @@
 #include "game/props/main_map/p001_building.h"
 
 #include "engine/scene/scene_object.h"
-#include "game/frame/adaptable_event.h"
-#include "game/frame/control_manager.h"
-#include "game/frame/function.h"
+#include "game/frame/buttons/adaptable_event.h"
+#include "game/frame/pages/function.h"
+#include "game/frame/views/control_manager.h"
 
 namespace game::P001 {
 

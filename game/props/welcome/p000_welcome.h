@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/frame/pbase.h"
+#include "game/frame/pages/pbase.h"
 #include "game/panels/game_setting_config.h"
 
 namespace engine {

@@ -6,7 +6,7 @@
 #include "engine/base/random.h"
 #include "engine/geometry/colliders.h"
 #include "engine/motion/sequence.h"
-#include "game/frame/function.h"
+#include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/renderer_clipper_manager.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "game/frame/pbase.h"
+#include "game/frame/pages/pbase.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 
 namespace game {

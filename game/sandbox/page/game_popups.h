@@ -2,7 +2,7 @@
 // They leave by themselves when they are answered.
 #pragma once
 
-#include "game/frame/ui_popup_base.h"
+#include "game/frame/views/ui_popup_base.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "game/sandbox/page/sandbox_scene.h"
 
 #include "engine/scene/template.h"
-#include "game/frame/homebtn.h"
-#include "game/frame/utilities.h"
+#include "game/frame/buttons/homebtn.h"
+#include "game/frame/helpers/utilities.h"
 
 namespace game::Sandbox {
 

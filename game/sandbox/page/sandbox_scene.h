@@ -1,7 +1,7 @@
 // The component of the pages on which a child plays with things and characters.
 #pragma once
 
-#include "game/frame/pbase.h"
+#include "game/frame/pages/pbase.h"
 
 namespace game::Sandbox {
 

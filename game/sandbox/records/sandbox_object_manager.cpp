@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/template.h"
-#include "game/frame/utilities.h"
+#include "game/frame/helpers/utilities.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/extensions.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
-#include "game/frame/function.h"
+#include "game/frame/pages/function.h"
 
 using namespace game::Sandbox;
 using game::Function;

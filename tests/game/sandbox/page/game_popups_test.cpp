@@ -9,7 +9,7 @@
 #include "engine/ui/text.h"
 #include "game/bridge/pv_native_action.h"
 #include "game/foundation/setting_asset.h"
-#include "game/frame/transtion.h"
+#include "game/frame/pages/transtion.h"
 #include "game/services/sc_source.h"
 #include "tests/game/bridge/scripted_host.h"
 #include "tests/game/popup_page.h"

@@ -1,0 +1,85 @@
+// The way from page to page, and small things that pages, toys and characters share.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/base/math.h"
+#include "engine/base/ref.h"
+#include "engine/motion/routine.h"
+#include "game/frame/pages/page_number.h"
+
+namespace engine {
+class Curve;
+class SceneObject;
+}  // namespace engine
+
+namespace game {
+
+using namespace engine;
+
+namespace Sandbox {
+class SandboxObject;
+}
+
+// How a thing bounces. Without a word, it is the bounce that all buttons have.
+struct Bounce {
+    // How large the object is at rest.
+    Vec2 originscale{1, 1};
+    // The game's own bounce, if there is none.
+    Ref<Curve> m_curve;
+    float power = 1.2f, time = 0.4f;
+    bool playSound = true;
+    std::function<void()> callback;
+    // Buildings of the main map become slim and tall, all else grows.
+    bool isP001Building = false;
+};
+
+class Function {
+ public:
+    // --- From page to page
+
+    // Leads to a page, or back when it can't be opened. Does nothing while another switch is under way.
+    static void GotoPage(PageNumber pageNumber, bool showLoadingCurtain = true);
+    static void GotoFirstPage() { GotoPage(PageNumber::P000, false); }
+    // Is a switch under way?
+    static bool isLoading() { return isLoading_; }
+
+    // --- Effects
+
+    // Makes a particle effect below an object. It goes by itself when it is over, or so many seconds later if
+    // that is longer.
+    static Ref<SceneObject> PlayParticleOnSandObject(std::string_view path, SceneObject& parent,
+                                                     int sortGroup = 100, float destroyTime = 0,
+                                                     bool autoDestroy = true);
+
+    // Lets a thing bounce under the finger, instead of any bounce under way. Says how long that takes.
+    static float PlayQAction(SceneObject& node, const Bounce& bounce = {});
+    // Begins the bounce of an animation anew.
+    static Routine PlaySpecialQ(Ref<SceneObject> node, std::string parametername, Vec2 savedscale);
+
+    // --- Waits during which input is locked
+
+    // A switch of pages ends the wait, and the action is not run.
+    static void DelayActionWithLock(float delay, std::function<void()> action);
+    static Routine WaitFunc(Routine wait, std::function<void()> action);
+    // The same, by itself. It outlives the page.
+    static void WaitActionWithLock(Routine wait, std::function<void()> action);
+
+    // --- Others
+
+    // Does the object lie in one of that kind, or in something that does? The sandbox defines it, which lies
+    // above the frame.
+    static bool CheckIsBelongToTargetObj(const Sandbox::SandboxObject& obj,
+                                         std::string_view targetObjVariety);
+    // All from 0 to 1.
+    static Vec3 HSVToRGB(Vec3 hsv);
+
+ private:
+    static Routine DoGotoPage(PageNumber pageNumber, bool showLoadingCurtain);
+
+    static inline bool isLoading_ = false;
+};
+
+}  // namespace game

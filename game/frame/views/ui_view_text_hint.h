@@ -1,0 +1,27 @@
+// A few words that fade in, rise, and fade away by themselves: UIViewTextHint::Show("All tidied up!");
+#pragma once
+
+#include <string>
+
+#include "game/frame/views/ui_group_base.h"
+
+namespace game {
+
+using namespace engine;
+
+class UIViewTextHint final : public Framework::UIGroupBase<UIViewTextHint> {
+ public:
+    UIViewTextHint();
+
+    // "\n" in the text, as tables have it, begins a new line.
+    static void Show(std::string text);
+
+    static Routine FadeIn(Ref<SceneObject> target);
+    static Routine FadeOut(Ref<SceneObject> target);
+
+ private:
+    void Initialize() override;
+    void DidAppear() override;
+};
+
+}  // namespace game

@@ -1,0 +1,173 @@
+#include "game/frame/buttons/clickable.h"
+
+#include <string>
+
+#include <gtest/gtest.h>
+
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/drawing/camera.h"
+#include "engine/geometry/collider.h"
+#include "engine/input/fingers.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/world.h"
+#include "engine/ui/toggle.h"
+#include "game/frame/buttons/adaptable_event.h"
+#include "game/frame/buttons/button_base.h"
+#include "game/frame/helpers/color_handle.h"
+#include "game/frame/helpers/scale_adapt.h"
+
+using namespace engine;
+using game::ButtonBase;
+using game::Clickable;
+using game::Framework::GetEvent;
+using game::Framework::InteractionType;
+
+namespace {
+
+// Two buttons that write down their clicks. A frame takes a hundredth of a second.
+class ClickableTest : public testing::Test {
+ protected:
+    ClickableTest() {
+        world::Reset();
+        Clock::Step(0.01);
+        SceneObject* eye = SceneObject::Create("Camera");
+        eye->tag = "MainCamera";
+        camera = eye->Add<Camera>();
+        a = MakeButton("A", {0, 0});
+        b = MakeButton("B", {3, 0});
+    }
+    ~ClickableTest() override {
+        Clock::Step(0);
+        world::Reset();
+    }
+
+    SceneObject* MakeButton(const std::string& name, Vec2 place) {
+        SceneObject* button = SceneObject::Create(name);
+        button->localPosition(place);
+        button->Add<BoxCollider>();
+        button->Add<Clickable>();
+        GetEvent(*button, InteractionType::OnClick).call([this, name] { told += name; });
+        return button;
+    }
+    void Press(Vec2 place) {
+        Fingers::Press({FingerSource::Script, 0}, camera->ToScreen(place));
+        RunFrame();
+    }
+    static void Release() {
+        Fingers::Release({FingerSource::Script, 0});
+        RunFrame();
+    }
+    void Tap(Vec2 place) {
+        Press(place);
+        Release();
+    }
+    static void Frames(int count) {
+        while (count-- > 0) RunFrame();
+    }
+
+    Camera* camera;
+    SceneObject *a, *b;
+    std::string told;
+};
+
+}  // namespace
+
+TEST_F(ClickableTest, ItGivesWayAndClicksWhenItIsBack) {
+    Press({0, 0});
+    Frames(12);
+    EXPECT_EQ(a->localScale(), Vec2(0.8f));
+    Release();
+    Frames(5);
+    EXPECT_EQ(told, "");
+    Frames(10);
+    EXPECT_EQ(told, "A");
+    EXPECT_EQ(a->localScale(), Vec2(1));
+
+    Press({0, 0});
+    Fingers::Move({FingerSource::Script, 0}, camera->ToScreen({0, 2}));
+    RunFrame();
+    Release();
+    Frames(20);
+    EXPECT_EQ(told, "A") << "a finger that moves away clicks nothing";
+    EXPECT_EQ(a->localScale(), Vec2(1));
+}
+
+TEST_F(ClickableTest, ThereIsOneClickAtATimeWhateverEndsIt) {
+    Tap({0, 0});
+    Frames(3);
+    EXPECT_FALSE(Clickable::CanClick());
+    Tap({3, 0});
+    Frames(20);
+    EXPECT_EQ(told, "A");
+
+    Tap({0, 0});
+    KillAllTweens();  // as a change of pages does
+    Frames(20);
+    EXPECT_EQ(told, "A");
+    Tap({3, 0});
+    Frames(20);
+    EXPECT_EQ(told, "AB");
+
+    Tap({0, 0});
+    Destroy(a);
+    Frames(2);
+    Tap({3, 0});
+    Frames(20);
+    EXPECT_EQ(told, "ABB");
+}
+
+TEST_F(ClickableTest, WobblingButtonsAnswerAgainWhenTheyAreStill) {
+    struct Case {
+        ButtonBase::EventTypes type;
+        ButtonBase::EffectTypes effect;
+        int frames;
+    };
+    for (const auto& [type, effect, frames] :
+         {Case{ButtonBase::BUTTON, ButtonBase::SCALE, 57}, Case{ButtonBase::TOGGLE, ButtonBase::JELLY, 23},
+          Case{ButtonBase::BUTTON, ButtonBase::NONE, 30}}) {
+        SceneObject* object = SceneObject::Create("Pen");
+        object->localScale({2, -1});
+        auto& button = *object->Add<ButtonBase>();
+        told.clear();
+        button.InitListeners([this](SceneObject&, bool isOn) { told += isOn ? "on " : "tap "; },
+                             [this](SceneObject&) { told += "still "; }, type, "");
+        button.effectType = effect;
+        const std::string tap = type == ButtonBase::TOGGLE ? "on " : "tap ";
+
+        button.Invoke();
+        Frames(frames - 5);
+        button.BtnClick();
+        EXPECT_EQ(told, tap);
+        Frames(10);
+        EXPECT_EQ(told, tap + "still ");
+        EXPECT_EQ(object->localScale(), Vec2(2, -1));
+        if (type == ButtonBase::TOGGLE) {
+            object->Get<Toggle>()->on(false);
+            EXPECT_EQ(told, tap + "still ");
+        }
+    }
+}
+
+TEST_F(ClickableTest, SizeAndDistanceAreKeptUnderAParentThatGrows) {
+    SceneObject* lamp = SceneObject::Create("Lamp", a);
+    auto& keeper = *lamp->Add<game::ScaleAdapt>();
+    keeper.scaleAdapt = true;
+    keeper.initLocalPosition = {1, 2, 0};
+    for (const Vec2 scale : {Vec2(2, 4), Vec2(0, 0)}) {
+        a->localScale(scale);
+        RunFrame();
+        EXPECT_EQ(lamp->localScale(), Vec2(0.5f, 0.25f));
+        EXPECT_EQ(lamp->localPosition(), Vec3(0.5f, 0.5f, 0));
+    }
+}
+
+TEST(ColorHandleTest, ColoursHaveHueSaturationAndLightness) {
+    using game::ColorHandle;
+    EXPECT_EQ(ColorHandle::RgbToHsl(1, 0, 0), Vec3(0, 1, 0.5f));
+    EXPECT_EQ(ColorHandle::RgbToHsl(0.5f, 0.5f, 0.5f), Vec3(0, 0, 0.5f));
+    const Vec3 plum = ColorHandle::RgbToHsl(0.75f, 0.5f, 0.75f);
+    EXPECT_NEAR(plum.x, 5 / 6.0f, 1e-6f);
+    EXPECT_NEAR(plum.y, 1 / 3.0f, 1e-6f);
+    EXPECT_NEAR(plum.z, 0.625f, 1e-6f);
+}
