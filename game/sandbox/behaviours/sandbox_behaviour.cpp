@@ -6,7 +6,9 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_empty.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/rough_sort.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
+#include "game/sandbox/objects/sandbox_world.h"
 #include "game/services/ktasc_helper.h"
 
 namespace game::Sandbox {
@@ -22,6 +24,9 @@ void SandboxBehaviour::Enter(const BehaviourArgs* args) {
 void SandboxBehaviour::Start(const BehaviourArgs* args, OnEnded onEnd) {
     tween.Kill();
     if (status_ == BehaviourStatus::Started) End();
+    // Whoever catches it ends its fall, whatever began that.
+    giver().fall.Kill();
+    giver().destination.reset();
     TakeMaskOfReceiver();
     BecomeStarted();
     OnStart(args);
@@ -78,8 +83,28 @@ std::string SandboxBehaviour::Describe() const {
 // --- Putting things down
 
 std::optional<BehaviourArgs> SandboxBehaviour::CastBehaviour(SandboxObject& obj, Vec2 castWorldPositon) {
-    // TODO(drag): see sandbox_behaviour_drag.
-    (void)obj, (void)castWorldPositon;
+    if (!obj.Interactive()) return {};
+    std::vector<Colliders::Hit> hits = Colliders::Below(castWorldPositon);
+    RoughSort(hits, [](const Colliders::Hit& a, const Colliders::Hit& b) {
+        const int lower = RoughDifference(a.distance, b.distance);
+        return lower != 0 ? lower < 0
+                          : RoughDifference(a.collider->object().worldPosition().z,
+                                            b.collider->object().worldPosition().z) < 0;
+    });
+    for (const Colliders::Hit& hit : hits) {
+        auto* slot = hit.collider->object().Get<SandboxSlot>();
+        const SandboxObject* owner = slot ? slot->sandboxObject() : nullptr;
+        if (!owner || owner == &obj || owner->LiesIn(obj) || !slot->Interactive()) continue;
+        for (BehaviourType* type : SandboxBehaviourTypes::Cast()) {
+            // A floor line only takes what is let go right over it.
+            const bool isFloorLine =
+                slot->slotTag == SandboxSlot::SlotTag::Floor && type->name == "Sandbox.SandboxBehaviourPlace";
+            SandboxBehaviour* behaviour =
+                isFloorLine ? nullptr : SandboxBehaviourManager::GetBehaviour(*type, *slot, obj);
+            if (behaviour && behaviour->IsEnabled())
+                return BehaviourArgs{.targetWorldPosition = hit.point, .targetBehaviour = behaviour};
+        }
+    }
     return {};
 }
 
@@ -92,7 +117,25 @@ void SandboxBehaviour::GiverCastBehaviourOrFall(Vec2 castWorldPositon) {
 }
 
 void SandboxBehaviour::Fall() {
-    // TODO(drag)
+    SandboxObject& thing = giver();
+    if (SandboxSlot* slot = thing.belongSlot.get())
+        slot->RemoveObject(thing, &SandboxWorld::instance()->object());
+
+    constexpr float ground = 0.5f, shortest = 0.1f, speed = 15;
+    const Vec2 end{thing.localPosition().x, ground};
+    thing.destination = end;
+    thing.fall.Kill();
+    thing.fall = SandboxObjectTween::DoLoccalConstantMove(thing, end, shortest, speed)
+                     .Ease(Ease::InSine)
+                     .Owner(*this)
+                     .OnComplete([this] {
+                         if (status_ == BehaviourStatus::Started) End();
+                         if (!complete()) return;
+                         giver().destination.reset();
+                         if (auto* free = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourEmpty>(
+                                 *giver().mainSlot(), giver()))
+                             free->Start();
+                     });
 }
 
 }  // namespace game::Sandbox

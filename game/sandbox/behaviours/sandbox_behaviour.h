@@ -102,7 +102,7 @@ class SandboxBehaviour : public Object {
         }
     }
 
-    // Whatever moves the giver on its behalf. A pick-up, an end and a new start kill it.
+    // Whatever moves the giver on its behalf, except for a fall. An end and a new start kill it.
     Tween tween;
 
  private:

@@ -16,9 +16,47 @@ class SandboxBehaviourDrag final : public SandboxBehaviour {
     // The finger has moved.
     void Drag(PointerEvent& data);
 
+    // The one that carries a thing now; null while no finger has it.
+    static SandboxBehaviourDrag* Of(const SandboxObject& thing);
+
  protected:
     void OnStart(const BehaviourArgs* args) override;
     void OnEnd() override;
+
+ private:
+    // --- Under the finger
+
+    // Where the finger is, as the giver's parent counts. The world has an edge.
+    Vec2 GetDragPosition() const;
+    Routine Follow();
+
+    // --- What it passes
+
+    // Brings the candidates up to date: those over which the thing lies, and which would take it.
+    void CheckBehavioursOnDrag();
+    // Could it go there, were it let go now?
+    bool Fits(const SandboxBehaviour& candidate) const;
+    // Those of the last check, tagged or not.
+    std::vector<SandboxSlot*> SlotsBelow() const;
+
+    // --- Where it goes
+
+    // Starts exactly one other behaviour of the thing, or lets it fall.
+    void CheckBehavioursOnEndDrag();
+    // The candidate nearest to the child. The others end.
+    SandboxBehaviour* TakeNearestCandidate();
+    // What hides a slot from the thing, like a shelf before a drawer.
+    const SandboxSlot* BlockerBefore(const SandboxSlot& receiver) const;
+    // Whoever stands before the place where it would land, and would take or wear such a thing.
+    SandboxObject* PersonInFront() const;
+
+    bool isHeld_ = false;
+    Ref<PointerEvent> finger_;
+    RoutineHandle following_;
+    // The things whose slots lay below it at the last check.
+    std::vector<Ref<SandboxObject>> below_;
+    // In the order in which they were entered.
+    std::vector<Ref<SandboxBehaviour>> candidates_;
 };
 
 }  // namespace game::Sandbox

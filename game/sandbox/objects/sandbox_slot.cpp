@@ -26,6 +26,10 @@ void SandboxSlot::OnCreate() {
     SlotGesture::Install(*this);
 }
 
+void SandboxSlot::OnFirstFrame() {
+    if (!onTap.empty()) onClick();
+}
+
 Collider* SandboxSlot::eventCollider() const {
     return eventCollider_ ? eventCollider_.get() : object().Get<Collider>();
 }

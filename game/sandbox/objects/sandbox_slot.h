@@ -55,10 +55,14 @@ class SandboxSlot final : public SandboxComponent {
 
     // A short tap. Whoever asks for it makes the slot feel fingers.
     ClickedEvent& onClick();
+    // The same for templates: "onTap": [{"object": "Door", "call": "Open"}].
+    ClickedEvent onTap;
 
-    FIELDS(isMain, slotTag, slotType, eventCollider, placeCollider, maxObjectCount, isEventBlock, configs)
+    FIELDS(isMain, slotTag, slotType, eventCollider, placeCollider, maxObjectCount, isEventBlock, configs,
+           onTap)
 
     void OnCreate() override;
+    void OnFirstFrame() override;
 
     // --- Whose it is, and what lies there
 
@@ -113,7 +117,6 @@ class SandboxSlot final : public SandboxComponent {
     Ref<Collider> eventCollider_;
     Ref<SandboxObject> sandboxObject_;
     std::vector<Ref<SandboxObject>> objects_;
-    ClickedEvent onClick_;
     bool clickTriggerInstalled_ = false;
 
     Ref<SandboxDragTrigger> dragEventThief_;

@@ -8,6 +8,15 @@ using Framework::NotificationCenter;
 
 COMPONENT(SandboxDragTrigger, "Sandbox.SandboxDragTrigger");
 
+namespace {
+
+// Does another finger hold it? One that went up unheard holds nothing.
+bool IsHeldByOther(const Ref<PointerEvent>& held, const PointerEvent& event) {
+    return held && held != &event && !held->released;
+}
+
+}  // namespace
+
 void SandboxDragTrigger::OnCreate() {
     // A popup covers the world: what is carried is put down first.
     NotificationCenter::AddObserver(NotificationName::OnUIPopupWillAppear, this, [this](auto...) {
@@ -21,29 +30,29 @@ void SandboxDragTrigger::OnDestroy() {
 }
 
 void SandboxDragTrigger::OnPointerDown(PointerEvent& event) {
+    if (IsHeldByOther(downEventData, event)) return;
     downEventData = event;
     onPointerDown(event);
 }
 
 void SandboxDragTrigger::OnPointerUp(PointerEvent& event) {
-    if (!downEventData) return;
+    if (downEventData != &event) return;
     downEventData = nullptr;
     onPointerUp(event);
 }
 
 void SandboxDragTrigger::OnBeginDrag(PointerEvent& event) {
+    if (IsHeldByOther(downEventData, event) || IsHeldByOther(dragEventData, event)) return;
     dragEventData = event;
     onBeginDrag(event);
 }
 
 void SandboxDragTrigger::OnDrag(PointerEvent& event) {
-    if (!dragEventData) return;
-    dragEventData = event;
-    onDrag(event);
+    if (dragEventData == &event) onDrag(event);
 }
 
 void SandboxDragTrigger::OnEndDrag(PointerEvent& event) {
-    if (!dragEventData) return;
+    if (dragEventData != &event) return;
     dragEventData = nullptr;
     onEndDrag(event);
 }

@@ -1,4 +1,5 @@
-// Passes on what a finger does that drags, each end only once for each begin.
+// Passes on what a finger does that drags, each end only once for each begin. Another finger that comes
+// meanwhile does nothing.
 #pragma once
 
 #include "engine/base/event.h"
