@@ -4,7 +4,7 @@
 
 #include <glm/geometric.hpp>
 
-#include "game/frame/data_page.h"
+#include "game/frame/pages/data_page.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/sandbox_camera.h"

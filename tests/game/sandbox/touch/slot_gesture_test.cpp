@@ -1,6 +1,6 @@
 #include "game/sandbox/touch/slot_gesture.h"
 
-#include "game/frame/notification_center.h"
+#include "game/frame/helpers/notification_center.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/touch/sandbox_drag_trigger.h"
 #include "tests/game/sandbox/play_room.h"
