@@ -8,6 +8,7 @@
 #include "engine/base/numbers.h"
 #include "engine/drawing/sprite_mask.h"
 #include "engine/drawing/sprite_renderer.h"
+#include "engine/skeleton/skeleton.h"
 #include "engine/skeleton/skeleton_renderer.h"
 #include "game/characters/face/animator_hash_ids.h"
 #include "game/characters/look/npc_tf_mgr.h"
@@ -23,6 +24,8 @@ namespace {
 
 // No camera sees what is so much nearer.
 constexpr float outOfSight = 200;
+// All pictures of people share one canvas; so high above the ground lies its middle.
+constexpr Vec2 middleOfCanvas(0, 4);
 
 std::string PathOf(std::string_view folder, std::string_view slot, int index, std::string_view pose = "") {
     return fmt::format("{}{}/cloth{:03}{}_{}.dyn", folder, slot, index, pose, slot);
@@ -62,6 +65,12 @@ void ClothDeployer::Init() {
     ChangeEffects();
     MermaidCheck();
     ChangeMultiHairColor(hairMatIndex_, false);
+    if (!hairPartsRenderers_.empty()) return;
+    for (auto* part : spineLayer()->GetAllBelow<SkeletonRenderer>()) {
+        if (part->object().name().find("hair") == std::string::npos) continue;
+        hairPartsRenderers_.push_back(part);
+        part->onRebuilt.Add(this, [this, part] { UpdateUV8(*part); });
+    }
 }
 
 void ClothDeployer::Save() const {
@@ -87,8 +96,27 @@ void ClothDeployer::ChangeBeard(int beardIndex) {
 
 void ClothDeployer::ChangeHair(int hairIndex, bool canSerialize) {
     hairIndex_ = hairIndex;
-    ChangePart("hair/", ClothManager::faSlots, hairIndex);
+    const std::vector<Ref<Sprite>> pictures = ChangePart("hair/", ClothManager::faSlots, hairIndex);
+    hairBounds_.reset();
+    for (const Ref<Sprite>& picture : pictures) {
+        if (pictures.size() == 1) break;
+        const Rect place{picture->place().min + middleOfCanvas, picture->place().max + middleOfCanvas};
+        hairBounds_ = hairBounds_ ? hairBounds_->With(place) : place;
+    }
+    for (const Ref<SkeletonRenderer>& part : hairPartsRenderers_) part->mesh()->shaderUvs.clear();
     if (canSerialize) Save();
+}
+
+void ClothDeployer::UpdateUV8(SkeletonRenderer& partsRenderer) const {
+    Mesh& mesh = *partsRenderer.mesh();
+    // They stay the same until the hair is changed.
+    if (!hairBounds_ || mesh.shaderUvs.size() == mesh.vertices.size()) return;
+    Skeleton& skeleton = spineChange()->GetSkeleton();
+    const Affine moved = skeleton.FindBone("head")->world.Inverse();
+    const Affine rest = Skeleton(skeleton.data()).FindBone("head")->world;
+    mesh.shaderUvs.clear();
+    for (const Vec2 corner : mesh.vertices)
+        mesh.shaderUvs.push_back((rest.Apply(moved.Apply(corner)) - hairBounds_->min) / hairBounds_->size());
 }
 
 void ClothDeployer::ChangeMultiHairColor(int index, bool canSerialize) {
@@ -110,11 +138,16 @@ void ClothDeployer::MermaidCheck() {
 
 // --- Clothes
 
-void ClothDeployer::ChangePart(std::string_view part, ClothManager::Slots partSlots, int partIndex) {
+std::vector<Ref<Sprite>> ClothDeployer::ChangePart(std::string_view part, ClothManager::Slots partSlots,
+                                                   int partIndex) {
     const std::string folder = std::string(ClothManager::partsRoot).append(part);
-    for (const std::string_view slot : partSlots)
-        spineChange()->ChangeTexture(slot,
-                                     OrNothing(ClothManager::FindPicture(PathOf(folder, slot, partIndex))));
+    std::vector<Ref<Sprite>> found;
+    for (const std::string_view slot : partSlots) {
+        const Ref<Sprite> picture = ClothManager::FindPicture(PathOf(folder, slot, partIndex));
+        if (picture) found.push_back(picture);
+        spineChange()->ChangeTexture(slot, OrNothing(picture));
+    }
+    return found;
 }
 
 void ClothDeployer::ChangeShoes(int shoesIndex) {

@@ -3,6 +3,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/drawing/sprite.h"
@@ -10,6 +11,10 @@
 #include "game/characters/look/cloth_manager.h"
 #include "game/characters/people/deployer.h"
 #include "game/data/config_table.h"
+
+namespace engine {
+class SkeletonRenderer;
+}
 
 namespace game::Characters {
 
@@ -61,7 +66,10 @@ class ClothDeployer final : public Deployer {
     SceneObject& person() const;
     SceneObject* spineLayer() const;
     void Save() const;
-    void ChangePart(std::string_view part, ClothManager::Slots partSlots, int partIndex);
+    // Answers the pictures that there are.
+    std::vector<Ref<Sprite>> ChangePart(std::string_view part, ClothManager::Slots partSlots, int partIndex);
+    // Tells the shader of the dye where each corner of a part of the hair lies in all of it.
+    void UpdateUV8(SkeletonRenderer& partsRenderer) const;
     void ChangeEffects();
     void MermaidCheck();
     const Ref<Sprite>& PictureOf(size_t slot, bool isSitting) const;
@@ -71,6 +79,10 @@ class ClothDeployer final : public Deployer {
     bool diySuit_ = false, isClothInitCompleted_ = false;
     // The suit, by slot; few look different on somebody who sits.
     std::array<Ref<Sprite>, ClothManager::dressSlots.size()> standDynTextures_, sitDynTextures_;
+    // What draws the hair, and what it covers while nothing moves; nothing when a single picture is all of
+    // it.
+    std::vector<Ref<SkeletonRenderer>> hairPartsRenderers_;
+    std::optional<Rect> hairBounds_;
 };
 
 }  // namespace game::Characters

@@ -23,8 +23,10 @@ class ScaledBoneFollower final : public Component {
     // How large the skeleton is drawn, and how far the bone is moved before that.
     Vec2 tarnLocalScale{1, 1}, tarnOffset{0, 0};
     bool followBoneRotation = true;
+    // Is the object as large as the skeleton, too? It has its own scale otherwise.
+    bool scaleWithGOScale = false;
 
-    FIELDS(SkeletonRenderer, boneName, tarnLocalScale, tarnOffset, followBoneRotation)
+    FIELDS(SkeletonRenderer, boneName, tarnLocalScale, tarnOffset, followBoneRotation, scaleWithGOScale)
 
     void OnLateFrame() override;
 

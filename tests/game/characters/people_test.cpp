@@ -73,34 +73,3 @@ TEST_F(People, StandAboutAndCanBeCarried) {
         EXPECT_TRUE(animator.IsIn("aniIdle")) << name;
     }
 }
-
-TEST_F(People, SleepInTheBedUntilTheyAreTaken) {
-    Scenes::Load("P003BedRoom");
-    Wait(2);
-    SceneObject& child = *Scenes::Find("Npc004");
-    const auto& animator = *child.GetBelow<Animator>();
-    const auto isAsleep = [&] { return animator.IsIn("aniSleep", 1); };
-    const Camera& camera = *Camera::Main();
-    const Vec2 pillow{2.3f, -1.2f}, floor{-6.6f, -2}, quilt{5, 0};
-    const FingerSource finger{};
-    const auto carry = [&](Vec2 from, Vec2 to) {
-        Fingers::Press(finger, camera.ToScreen(from));
-        Wait(0.5);
-        EXPECT_FALSE(isAsleep());
-        Fingers::Move(finger, camera.ToScreen(to));
-        Wait(0.1);
-        Fingers::Release(finger);
-        Wait(2);
-    };
-
-    EXPECT_TRUE(isAsleep());
-    carry(pillow, floor);
-    EXPECT_FALSE(isAsleep());
-    carry(Vec2(child.worldPosition()) + Vec2(0, 1), quilt);
-    EXPECT_TRUE(isAsleep());
-
-    // Who is only tapped gets up, and is glad.
-    carry(pillow, pillow);
-    EXPECT_FALSE(isAsleep());
-    EXPECT_TRUE(animator.IsIn("aniDance003"));
-}

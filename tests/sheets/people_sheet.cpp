@@ -1,0 +1,152 @@
+// Draws many people at once into a picture, to look at what is new:
+//
+//     build/play/people-sheet people people.png     everybody, in what they do
+//     build/play/people-sheet faces faces.png       everybody, with every face
+//     build/play/people-sheet suits suits.png       every suit and all shoes, on large and small
+//     build/play/people-sheet hair hair.png         every hair style
+#include <cstdio>
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include <fmt/core.h>
+
+#include "engine/animation/animator.h"
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/base/files.h"
+#include "engine/drawing/camera.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/template.h"
+#include "engine/screen/screen.h"
+#include "game/characters/face/animator_deployer.h"
+#include "game/characters/face/animator_hash_ids.h"
+#include "game/characters/look/cloth_deployer.h"
+#include "game/characters/people/deployers_generator.h"
+#include "tests/bench/unseen_screen.h"
+
+using namespace engine;
+using namespace game::Characters;
+
+namespace {
+
+using Generator = Ref<DeployersGenerator>;
+using Change = std::function<void(DeployersGenerator&)>;
+
+// People stand side by side, row under row.
+class Sheet {
+ public:
+    explicit Sheet(int columns) : columns_(columns) {}
+
+    void Add(const std::string& name, Change change = {}) {
+        const int place = static_cast<int>(people_.size());
+        SceneObject& person = *Resources::Load<Template>("Contents/Common/Prefabs/Npc/" + name)->Make();
+        person.localPosition(Vec2(place % columns_ * width, place / columns_ * -height));
+        people_.emplace_back(person.GetBelow<DeployersGenerator>(), std::move(change));
+    }
+
+    // Waits until they have taken their places, and draws them.
+    Picture Draw() {
+        Wait(0.2);
+        for (const auto& [person, change] : people_) {
+            const auto& outfit = person->clothDeployer()->npcConfig();
+            person->clothDeployer()->ChangeCloth(outfit.Suit, false);
+            person->clothDeployer()->ChangeShoes(outfit.Shoes);
+            if (change) change(*person);
+        }
+        Wait(1);
+        return Screen::Read();
+    }
+
+    static constexpr float width = 3, height = 5.6f;
+
+ private:
+    static void Wait(double seconds) {
+        for (int frame = 0; frame < seconds * 60; frame++) RunFrame();
+    }
+
+    const int columns_;
+    std::vector<std::pair<Generator, Change>> people_;
+};
+
+std::vector<std::string> Everybody() {
+    std::vector<std::string> names;
+    for (const auto& [key, row] : game::DressOutfitByte::Instance()->Dic().at("english"))
+        names.push_back(key);
+    return names;
+}
+
+void Act(DeployersGenerator& person, int action, bool sits) {
+    auto& animator = *person.object().Get<Animator>();
+    animator.SetInt(AnimatorHashIDs::bodyInt, action);
+    animator.SetBool(AnimatorHashIDs::sittingBool, sits);
+    person.clothDeployer()->SitStandChange(sits);
+}
+
+void People(Sheet& sheet) {
+    for (const auto& [action, sits] : {std::pair(0, false), {0, true}, {3, false}, {11, false}, {12, false}})
+        for (const std::string& name : Everybody())
+            sheet.Add(name, [=](DeployersGenerator& person) { Act(person, action, sits); });
+}
+
+void Faces(Sheet& sheet) {
+    for (const char* face : {"Default", "Laughing", "Surprised", "Crying", "Embarrassed", "Angry", "Eating",
+                             "Sleeping", "Impish"})
+        for (const std::string& name : Everybody())
+            sheet.Add(name, [=](DeployersGenerator& person) {
+                person.animatorDeployer()->DoFacialExpression(face);
+            });
+}
+
+void Suits(Sheet& sheet) {
+    for (const char* name : {"Npc001", "Npc002", "Npc013"})
+        for (const bool sits : {false, true})
+            for (int suit = 1; suit <= 15; suit++)
+                sheet.Add(name, [=](DeployersGenerator& person) {
+                    person.clothDeployer()->ChangeCloth(suit, false);
+                    person.clothDeployer()->ChangeShoes(std::min(suit, 12));
+                    Act(person, 0, sits);
+                });
+}
+
+void Hair(Sheet& sheet) {
+    for (int style = 1; style <= 64; style++)
+        sheet.Add(style % 2 ? "Npc002" : "Npc003",
+                  [=](DeployersGenerator& person) { person.clothDeployer()->ChangeHair(style, false); });
+}
+
+struct Kind {
+    int columns, rows;
+    void (*fill)(Sheet&);
+};
+const std::map<std::string, Kind> kinds{{"people", {15, 5, People}},
+                                        {"faces", {15, 9, Faces}},
+                                        {"suits", {15, 6, Suits}},
+                                        {"hair", {16, 4, Hair}}};
+
+}  // namespace
+
+int main(int count, char** words) {
+    const auto kind = count == 3 ? kinds.find(words[1]) : kinds.end();
+    if (kind == kinds.end()) {
+        fmt::print(stderr, "usage: people-sheet people|faces|suits|hair PICTURE.png\n");
+        return 2;
+    }
+    const auto& [columns, rows, fill] = kind->second;
+    constexpr float pixels = 50;
+    const Vec2 size(Sheet::width * columns, Sheet::height * rows);
+    const bench::UnseenScreen screen(static_cast<int>(size.x * pixels), static_cast<int>(size.y * pixels));
+    Resources::Open(bench::ProgramFolder() / "package");
+    Clock::Step(1 / 60.0);
+
+    SceneObject& eye = *SceneObject::Create("Camera");
+    eye.tag = "MainCamera";
+    eye.localPosition(Vec2((size.x - Sheet::width) / 2, Sheet::height - 0.3f - size.y / 2));
+    eye.Add<Camera>()->size = size.y / 2;
+    eye.Get<Camera>()->background = {1, 0.91f, 0.86f, 1};
+
+    Sheet sheet(columns);
+    fill(sheet);
+    return WriteFile(words[2], sheet.Draw().EncodePng()) ? 0 : 1;
+}
