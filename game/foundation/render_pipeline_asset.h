@@ -2,7 +2,7 @@
 // game.
 #pragma once
 
-#include <utility>
+#include <vector>
 
 #include "engine/scene/settings.h"
 
@@ -10,15 +10,22 @@ namespace game {
 
 using namespace engine;
 
+// One of the things that are done.
+class RenderFeature : public Asset {
+ public:
+    // Makes it ready, whenever its pipeline is installed.
+    virtual void Create() = 0;
+};
+
 class RenderPipelineAsset final : public Asset {
  public:
+    std::vector<Ref<RenderFeature>> features;
+
+    FIELDS(features)
+
     // Null until one is installed.
     static Ref<RenderPipelineAsset> Installed() { return installed_; }
-    static void Install(Ref<RenderPipelineAsset> pipeline) { installed_ = std::move(pipeline); }
-
-    // It has no settings of its own yet.
-    template <class Self>
-    static void ListFields(FieldList&) {}
+    static void Install(Ref<RenderPipelineAsset> pipeline);
 
  private:
     static inline Ref<RenderPipelineAsset> installed_;

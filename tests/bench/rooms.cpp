@@ -2,6 +2,8 @@
 #include "engine/base/clock.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/resources.h"
+#include "game/sandbox/light/light_2d_render_feature.h"
+#include "game/sandbox/light/view_light.h"
 #include "tests/bench/bench.h"
 #include "tests/bench/unseen_screen.h"
 
@@ -39,6 +41,21 @@ BENCH(room) {
         Frame();
     });
     report.Time("room_frame_moving_view", bench::noLimit, [] {
+        Move({"MainCamera"});
+        Frame();
+    });
+
+    // By night, with three lamps.
+    game::RenderPipelineAsset::Install(Resources::Load<game::RenderPipelineAsset>("RenderPipelineAsset"));
+    game::Light2DRenderFeature::Instance()->globalLightColor({0.4f, 0.4f, 0.6f, 1});
+    Scenes::Find("MainCamera")->GetOrAdd<game::ViewLight>();
+    for (const float x : {-5.f, 0.f, 5.f}) {
+        SceneObject* lamp = SceneObject::Create("Lamp");
+        lamp->localPosition({x, 1});
+        lamp->localScale({2, 2});
+        lamp->Add<game::LightObject>();
+    }
+    report.Time("room_frame_moving_view_by_night", bench::noLimit, [] {
         Move({"MainCamera"});
         Frame();
     });

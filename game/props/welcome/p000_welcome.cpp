@@ -24,7 +24,7 @@
 #include "game/frame/pages/transtion.h"
 #include "game/frame/views/control_manager.h"
 #include "game/panels/game_setting.h"
-#include "game/sandbox/light_2d_render_feature.h"
+#include "game/sandbox/light/light_2d_render_feature.h"
 #include "game/sandbox/page/game_popups.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/services/ad_manager.h"

@@ -1,0 +1,52 @@
+// The light that a lamp gives to what lies around it. By night it brings the colours back.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/listed.h"
+#include "engine/drawing/sprite.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Camera;
+class Painter;
+}  // namespace engine
+
+namespace game {
+
+using namespace engine;
+
+// What all lamps have in common.
+struct Light2DSettings {
+    // The shape of lights that have none of their own.
+    Ref<Sprite> glow;
+
+    FIELDS(glow)
+};
+
+class LightObject final : public Component {
+ public:
+    // Where it is solid, there is light. It stands and grows with the object.
+    Ref<Sprite> sprite;
+    // The more solid, the brighter.
+    Color color{1, 0.8f, 0.5f, 1};
+
+    FIELDS(sprite, color)
+
+    static void settings(Light2DSettings settings) { settings_ = std::move(settings); }
+
+    // Those whose light falls into the view of a camera, on some of the layers that it sees.
+    static std::vector<const LightObject*> SeenBy(const Camera& camera, uint32_t layers);
+    // Lays its shape over what the painter paints, in any colour.
+    void Draw(Painter& painter, Color its) const;
+
+ private:
+    static inline Light2DSettings settings_;
+
+    const Sprite* shape() const { return sprite ? sprite.get() : settings_.glow.get(); }
+
+    Listed<LightObject> listed_{this};
+};
+
+}  // namespace game
