@@ -43,6 +43,7 @@ void SandboxBehaviour::Start(const BehaviourArgs* args, OnEnded onEnd) {
 void SandboxBehaviour::End() {
     tween.Kill();
     if (status_ == BehaviourStatus::Started && giver_) {
+        giver().destination.reset();
         auto& maskable = SandboxObjectMaskable::GetMaskable(giver());
         if (maskable.maskInteraction() != MaskMode::None) maskable.SetMask(MaskMode::None, false, true);
     }

@@ -90,16 +90,29 @@ class SandboxBehaviour : public Object {
     virtual void OnStart(const BehaviourArgs* /*args*/) {}
     virtual void OnEnd() {}
 
+    template <class Hook>
+    using HookCall = void (Hook::*)(SandboxSlot&, SandboxObject&, SandboxBehaviour&);
+
     // Calls a hook on all components of an object that have it:
     // Tell(giver(), &ICustomActionDrag::StartCustomActionDrag).
     template <class Hook>
-    void Tell(const SandboxObject& target,
-              void (Hook::*hook)(SandboxSlot&, SandboxObject&, SandboxBehaviour&)) {
+    void Tell(const SandboxObject& target, HookCall<Hook> hook) {
         for (Hook* each : target.object().GetAll<Hook>()) {
             if (!complete()) return;
             RunGuarded(dynamic_cast<Component*>(each), "a custom action",
                        [&] { (each->*hook)(receiver(), giver(), *this); });
         }
+    }
+
+    // The same on the slot's object, or on the giver and then on the slot's object, if both are still there.
+    template <class Hook>
+    void TellReceiver(HookCall<Hook> hook) {
+        if (complete()) Tell(receiverObject(), hook);
+    }
+    template <class Hook>
+    void TellBoth(HookCall<Hook> hook) {
+        if (complete()) Tell(giver(), hook);
+        TellReceiver(hook);
     }
 
     // Whatever moves the giver on its behalf, except for a fall. An end and a new start kill it.

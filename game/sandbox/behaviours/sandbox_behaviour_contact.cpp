@@ -10,11 +10,9 @@ bool SandBoxBehaviorContact::Filt() const {
 }
 
 bool SandBoxBehaviorContact::Overlap() const {
-    const Collider* body = receiver().eventCollider();
-    if (!body) return false;
     const SceneObject* tip = giver().configs.contact.contactPoint.get();
     const bool byItself = receiver().configs.contact.allowAllDragableObject || !tip;
-    return body->Contains((byItself ? giver().object() : *tip).worldPosition());
+    return receiver().Covers((byItself ? giver().object() : *tip).worldPosition());
 }
 
 void SandBoxBehaviorContact::OnEnter(const BehaviourArgs*) {
@@ -24,11 +22,5 @@ void SandBoxBehaviorContact::OnStart(const BehaviourArgs*) {
     TellBoth(&ICustomActionContact::StartCustomActionContact);
 }
 void SandBoxBehaviorContact::OnEnd() { TellBoth(&ICustomActionContact::EndCustomActionContact); }
-
-void SandBoxBehaviorContact::TellBoth(Hook hook) {
-    if (!complete()) return;
-    Tell(giver(), hook);
-    if (complete()) Tell(receiverObject(), hook);
-}
 
 }  // namespace game::Sandbox

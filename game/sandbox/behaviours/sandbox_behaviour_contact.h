@@ -15,10 +15,6 @@ class SandBoxBehaviorContact final : public SandboxBehaviour {
     void OnEnter(const BehaviourArgs* args) override;
     void OnStart(const BehaviourArgs* args) override;
     void OnEnd() override;
-
- private:
-    using Hook = void (ICustomActionContact::*)(SandboxSlot&, SandboxObject&, SandboxBehaviour&);
-    void TellBoth(Hook hook);
 };
 
 }  // namespace game::Sandbox

@@ -8,6 +8,7 @@
 #include "engine/motion/sequence.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/renderer_clipper_manager.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
 #include "game/sandbox/records/extensions.h"
@@ -119,6 +120,8 @@ void SandboxObject::RecoverInOwner() const {
         })
         .Owner(next->object());
 }
+
+IPerson* SandboxObject::person() const { return mainSlot_ ? mainSlot_->object().Get<IPerson>() : nullptr; }
 
 // --- Slots
 

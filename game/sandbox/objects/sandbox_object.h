@@ -19,6 +19,7 @@ namespace game::Sandbox {
 
 class SandboxBehaviour;
 struct SandboxObjectDataT;
+class IPerson;
 
 class SandboxObject final : public SandboxComponent, public IObjectSerializable, public IRendererClipper {
  public:
@@ -45,6 +46,8 @@ class SandboxObject final : public SandboxComponent, public IObjectSerializable,
 
     // Has it had its first frame?
     bool isLoaded() const { return isLoaded_; }
+    // Who it is; null for all that is no person.
+    IPerson* person() const;
 
     // --- Its slots, in the order of their creation
 

@@ -34,6 +34,11 @@ Collider* SandboxSlot::eventCollider() const {
     return eventCollider_ ? eventCollider_.get() : object().Get<Collider>();
 }
 
+bool SandboxSlot::Covers(Vec2 worldPoint) const {
+    const Collider* body = eventCollider();
+    return body && body->Contains(worldPoint);
+}
+
 SandboxSlot* SandboxSlot::main() const { return sandboxObject_ ? sandboxObject_->mainSlot() : nullptr; }
 
 bool SandboxSlot::Interactive() const {

@@ -52,6 +52,8 @@ class SandboxSlot final : public SandboxComponent {
     // What takes fingers, and tells what lies over the slot; its own object's unless another was given.
     Collider* eventCollider() const;
     void eventCollider(Ref<Collider> collider) { eventCollider_ = std::move(collider); }
+    // Does that reach a point of the world?
+    bool Covers(Vec2 worldPoint) const;
 
     // A short tap. Whoever asks for it makes the slot feel fingers.
     ClickedEvent& onClick();

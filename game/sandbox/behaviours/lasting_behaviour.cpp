@@ -1,0 +1,59 @@
+#include "game/sandbox/behaviours/lasting_behaviour.h"
+
+#include <algorithm>
+
+#include <glm/geometric.hpp>
+
+#include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/sound/sound_manager.h"
+
+namespace game::Sandbox {
+
+void LastingBehaviour::Serialize() {
+    SandboxObjectManager::SerializeObjectAndBehaviour(giver(), true, false);
+}
+
+Vec2 LastingBehaviour::Target(bool isCenter, bool isStick) const {
+    return giver().InverseTransformPoint(receiver().ClosestWorldPoint(giver(), isCenter, isStick));
+}
+
+Tween LastingBehaviour::Straight(Vec2 end, float minDuration) const {
+    constexpr float velocity = 15;
+    return SandboxObjectTween::DoLoccalConstantMove(giver(), end, minDuration, velocity).Ease(Ease::InSine);
+}
+
+void LastingBehaviour::Travel(Vec2 end, Tween way) {
+    way_ = glm::distance(end, giver().localPosition());
+    giver().destination = end;
+    tween = way.Owner(*this).OnComplete([this] {
+        giver().destination.reset();
+        OnArrive();
+    });
+}
+
+void LastingBehaviour::Land() {
+    const IPet* pet = giver().object().Get<IPet>();
+    std::string sound = pet ? pet->fallSound() : "";
+    if (sound.empty()) sound = giver().configs.sound.nameOfFallSound();
+    SoundManager::PlaySound(sound, &giver().soundTransform());
+    if (IPerson* person = giver().person()) person->Landed();
+}
+
+void LastingBehaviour::Hop() {
+    constexpr float longWay = 2;
+    const Vec2 up{0, way_ > longWay ? 0.3f : 0.2f};
+    tween = SandboxObjectTween::DoLocalPunch(giver(), up, 0.25f, 5, 1).Owner(*this);
+}
+
+void LastingBehaviour::Restore(bool asChild) {
+    receiver().AddObject(giver(), asChild);
+    if (const auto& place = giver().objectSerializeInfo().LocalPosition) giver().localPosition(*place);
+}
+
+int LastingBehaviour::DepthAt(float worldY) const {
+    const float ratio = receiver().GetPlaceYRatio(worldY);
+    return CutDecimal(1 - std::clamp(ratio, 0.f, 1.f), 2);
+}
+
+}  // namespace game::Sandbox

@@ -1,0 +1,43 @@
+// What lasts: a thing comes to a place, and is found there tomorrow. Here is what all of these have in
+// common.
+#pragma once
+
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
+
+namespace game::Sandbox {
+
+class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable {
+ public:
+    void Serialize() override;
+
+ protected:
+    // --- On its way
+
+    // Where the giver goes that was let go over the slot, seen from its parent.
+    Vec2 Target(bool isCenter = false, bool isStick = false) const;
+    // Straight there, as fast as all things fall, but not in less time than that.
+    Tween Straight(Vec2 end, float minDuration = 0.1f) const;
+    // Sends the giver on a way that leads there. When it is picked up meanwhile, nothing more happens.
+    void Travel(Vec2 end, Tween way);
+    // It has come to its end.
+    virtual void OnArrive() { Serialize(); }
+
+    // --- Once it is there
+
+    // It sounds as it does when it falls, and a person has something to say.
+    void Land();
+    // It hops a little; higher after a long way.
+    void Hop();
+
+    // --- Where it lies
+
+    // Puts the giver into the slot as it was recorded.
+    void Restore(bool asChild = true);
+    // How far in front a height of the world lies within the place, from 0 at its back to 100.
+    int DepthAt(float worldY) const;
+
+ private:
+    float way_ = 0;
+};
+
+}  // namespace game::Sandbox

@@ -1,0 +1,32 @@
+#include "game/sandbox/behaviours/sandbox_behaviour_feed.h"
+
+#include "game/sandbox/objects/interfaces.h"
+
+namespace game::Sandbox {
+
+BEHAVIOUR(SandBoxBehaviorFeed);
+
+bool SandBoxBehaviorFeed::Filt() const {
+    const auto& food = giver().configs.feed;
+    if (receiver().slotTag != SandboxSlot::SlotTag::Mouth || !food.isGiver) return false;
+    const std::string& eater = receiverObject().variety;
+    const bool likesIt = eater == "Pet" || eater == "Animal"             ? food.pEat
+                         : eater == "Adult" || eater == "GingerbreadMan" ? food.manEat
+                                                                         : false;
+    if (!likesIt || giver().variety != "Snack") return likesIt;
+    const IPacked* snack = giver().object().Get<IPacked>();
+    return snack && snack->isOpen();
+}
+
+bool SandBoxBehaviorFeed::IsEnabled() const {
+    if (receiver().isFull()) return false;
+    const IPet* pet = receiverObject().object().Get<IPet>();
+    return !pet || pet->CanEat();
+}
+
+bool SandBoxBehaviorFeed::Overlap() const {
+    const SandboxSlot &food = *giver().mainSlot(), &eater = *receiver().main();
+    return food.Covers(receiver().object().worldPosition()) || eater.Covers(food.object().worldPosition());
+}
+
+}  // namespace game::Sandbox

@@ -1,0 +1,49 @@
+#include "game/sandbox/behaviours/sandbox_behaviour_ground.h"
+
+#include <algorithm>
+
+#include "game/sandbox/objects/interfaces.h"
+#include "game/sound/sound_manager.h"
+
+namespace game::Sandbox {
+
+BEHAVIOUR(SandboxBehaviourGround);
+
+void SandboxBehaviourGround::OnStart(const BehaviourArgs* args) {
+    SandboxObject& thing = giver();
+    Vec2 drop = args ? args->targetWorldPosition : Vec2(thing.object().worldPosition());
+    if (const SandboxObject* inTheWay = thing.GetObstacleAvoidanceObject(drop)) {
+        const Collider* territory = inTheWay->territoryCollider();
+        drop = territory ? territory->bounds().min : Vec2(inTheWay->object().worldPosition());
+    }
+    constexpr float before = 0.001f;
+    const Vec2 end{thing.localPosition().x, std::max(thing.InverseTransformPoint(drop).y - before, 0.f)};
+    Travel(end, Straight(end, 0));
+    receiver().AddObject(thing, false);
+    thing.order(OrderAtHeight(end.y));
+}
+
+void SandboxBehaviourGround::OnArrive() {
+    Tell(giver(), &ICustomActionAfterGround::StartCustomActionAfterGround);
+    Serialize();
+    Hop();
+    Land();
+    const IPet* pet = giver().object().Get<IPet>();
+    const std::string voice = pet                           ? pet->voice()
+                              : giver().variety == "Animal" ? giver().configs.sound.customAnimalSound
+                                                            : "";
+    if (!voice.empty()) SoundManager::PlaySound(voice, &giver().soundTransform());
+}
+
+void SandboxBehaviourGround::OnEnd() {
+    if (!complete()) return;
+    receiver().RemoveObject(giver(), nullptr);
+    Tell(giver(), &ICustomActionAfterGround::EndCustomActionAfterGround);
+}
+
+void SandboxBehaviourGround::Deserialize() {
+    Restore(false);
+    giver().order(OrderAtHeight(giver().localPosition().y));
+}
+
+}  // namespace game::Sandbox

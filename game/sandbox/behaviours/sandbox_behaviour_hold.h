@@ -1,0 +1,32 @@
+// A hand holds a thing.
+#pragma once
+
+#include "game/sandbox/behaviours/lasting_behaviour.h"
+
+namespace game::Sandbox {
+
+class SandboxBehaviourHold final : public LastingBehaviour {
+ public:
+    bool Filt() const override;
+    bool IsEnabled() const override;
+    bool Overlap() const override;
+
+    void Deserialize() override;
+
+ protected:
+    void OnEnter(const BehaviourArgs* args) override;
+    void OnStart(const BehaviourArgs* args) override;
+    void OnEnd() override;
+
+ private:
+    // How the thing lies in the hand. Right hands hold it the other way round.
+    struct Grip {
+        Vec2 position;
+        float angle;
+        // Only where it changes.
+        std::optional<Vec2> scale;
+    };
+    Grip grip() const;
+};
+
+}  // namespace game::Sandbox

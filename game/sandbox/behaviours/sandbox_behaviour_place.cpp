@@ -1,0 +1,75 @@
+#include "game/sandbox/behaviours/sandbox_behaviour_place.h"
+
+#include "engine/motion/sequence.h"
+#include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/objects/sandbox_object_maskable.h"
+
+namespace game::Sandbox {
+
+BEHAVIOUR(SandboxBehaviourPlace);
+
+using SlotTag = SandboxSlot::SlotTag;
+
+bool SandboxBehaviourPlace::Filt() const {
+    const bool isPlace = receiver().slotTag == SlotTag::Floor || receiver().slotTag == SlotTag::Platform;
+    return isPlace && receiver().configs.list.IsMatched(receiver(), giver());
+}
+
+bool SandboxBehaviourPlace::IsEnabled() const {
+    const SandboxSlotConfigs& configs = receiver().configs;
+    return !receiver().isFull() &&
+           (configs.list.IsExtra(receiver(), giver()) || configs.place.IsMatched(receiver(), giver()));
+}
+
+bool SandboxBehaviourPlace::standsUp() const {
+    return receiver().configs.place.isStandStickUp && giver().configs.property.isStick;
+}
+
+void SandboxBehaviourPlace::SortAt(Vec2 position) {
+    if (receiver().configs.place.toWorld) {
+        giver().order(OrderAtHeight(position.y));
+    } else if (receiver().slotType == SandboxSlot::SlotType::Plane) {
+        giver().order(DepthAt(giver().TransformPoint(position).y) + 1);
+    }
+}
+
+void SandboxBehaviourPlace::OnStart(const BehaviourArgs*) {
+    receiver().AddObject(giver(), !receiver().configs.place.toWorld);
+    const Vec2 end = Target(false, standsUp());
+    if (standsUp()) {
+        constexpr float seconds = 0.2f;
+        Travel(end, Sequence()
+                        .Append(JumpTo(giver().object(), end, 1, 1, seconds))
+                        .Join(SandboxObjectTween::DoLocalRotate(giver(), uprightAngle(), seconds)));
+    } else {
+        Travel(end, Straight(end));
+    }
+    SortAt(end);
+}
+
+void SandboxBehaviourPlace::OnArrive() {
+    TakeMask();
+    Serialize();
+    TellReceiver(&ICustomActionAfterPlace::StartCustomActionAfterPlace);
+    Land();
+    IFlies* elf = giver().object().Get<IFlies>();
+    if (elf && receiver().slotTag != SlotTag::Floor) elf->Fly(giver().object().worldPosition().y);
+    if (receiver().configs.place.canQBounce) Hop();
+}
+
+void SandboxBehaviourPlace::TakeMask() {
+    const MaskMode mask = receiver().configs.place.maskInteraction;
+    if (mask != MaskMode::None) SandboxObjectMaskable::GetMaskable(giver()).SetMask(mask, false, true);
+}
+
+void SandboxBehaviourPlace::OnEnd() { TellReceiver(&ICustomActionAfterPlace::EndCustomActionAfterPlace); }
+
+void SandboxBehaviourPlace::Deserialize() {
+    Restore(!receiver().configs.place.toWorld);
+    giver().localEulerAngles(standsUp() ? uprightAngle() : giver().initialLocalEulerAngles());
+    SortAt(giver().localPosition());
+    TakeMask();
+    TellReceiver(&ICustomActionAfterPlace::StartCustomActionAfterPlace);
+}
+
+}  // namespace game::Sandbox

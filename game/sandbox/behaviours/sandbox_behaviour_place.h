@@ -1,0 +1,29 @@
+// A thing stands on a floor or a shelf, or lies in a basket.
+#pragma once
+
+#include "game/sandbox/behaviours/lasting_behaviour.h"
+
+namespace game::Sandbox {
+
+class SandboxBehaviourPlace final : public LastingBehaviour {
+ public:
+    bool Filt() const override;
+    bool IsEnabled() const override;
+    bool Overlap() const override { return receiver().Covers(giver().object().worldPosition()); }
+
+    void Deserialize() override;
+
+ protected:
+    void OnStart(const BehaviourArgs* args) override;
+    void OnArrive() override;
+    void OnEnd() override;
+
+ private:
+    // Is it a stick that stands on its end here, and how is it turned then?
+    bool standsUp() const;
+    float uprightAngle() const { return giver().configs.drag.isFaceRight ? 90 : -90; }
+    void SortAt(Vec2 position);
+    void TakeMask();
+};
+
+}  // namespace game::Sandbox

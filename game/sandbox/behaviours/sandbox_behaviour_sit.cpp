@@ -1,0 +1,29 @@
+#include "game/sandbox/behaviours/sandbox_behaviour_sit.h"
+
+#include "game/sound/sound_manager.h"
+
+namespace game::Sandbox {
+
+BEHAVIOUR(SandboxBehaviourSit);
+
+void SandboxBehaviourSit::OnEnter(const BehaviourArgs*) { TellBoth(&ICustomActionSit::EnterCustomActionSit); }
+
+void SandboxBehaviourSit::OnStart(const BehaviourArgs*) {
+    receiver().AddObject(giver());
+    const Vec2 seat = Target() + giver().configs.sit.sitOffset;
+    Travel(seat, Straight(seat));
+    TellBoth(&ICustomActionSit::StartCustomActionSit);
+    if (giver().variety != "Adult")
+        SoundManager::PlaySound(giver().configs.sound.nameOfFallSound(), &giver().soundTransform());
+}
+
+void SandboxBehaviourSit::OnEnd() { TellBoth(&ICustomActionSit::EndCustomActionSit); }
+
+void SandboxBehaviourSit::Deserialize() {
+    Restore();
+    giver().localEulerAngles(giver().initialLocalEulerAngles());
+    Tell(giver(), &ICustomActionSit::EnterCustomActionSit);
+    Tell(giver(), &ICustomActionSit::StartCustomActionSit);
+}
+
+}  // namespace game::Sandbox

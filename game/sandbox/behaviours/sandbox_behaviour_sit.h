@@ -1,0 +1,24 @@
+// Somebody sits on a chair.
+#pragma once
+
+#include "game/sandbox/behaviours/lasting_behaviour.h"
+
+namespace game::Sandbox {
+
+class SandboxBehaviourSit final : public LastingBehaviour {
+ public:
+    bool Filt() const override {
+        return giver().configs.sit.isGiver && receiver().slotTag == SandboxSlot::SlotTag::Seat;
+    }
+    bool IsEnabled() const override { return !receiver().isFull(); }
+    bool Overlap() const override { return receiver().Covers(giver().object().worldPosition()); }
+
+    void Deserialize() override;
+
+ protected:
+    void OnEnter(const BehaviourArgs* args) override;
+    void OnStart(const BehaviourArgs* args) override;
+    void OnEnd() override;
+};
+
+}  // namespace game::Sandbox

@@ -1,0 +1,30 @@
+#include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
+
+#include "engine/motion/sequence.h"
+
+namespace game::Sandbox {
+
+BEHAVIOUR(SandboxBehaviourSleep);
+
+void SandboxBehaviourSleep::OnStart(const BehaviourArgs*) {
+    receiver().AddObject(giver());
+    const Vec2 bed = giver().configs.sleep.sleepOffset;
+    Travel(bed, Sequence().Append(Straight(bed)).Join(SandboxObjectTween::DoLocalRotate(giver(), 0, 0.2f)));
+    // The bed folds its quilt back before anybody lies in it.
+    TellReceiver(&ICustomActionSleep::StartCustomActionSleep);
+    Tell(giver(), &ICustomActionSleep::StartCustomActionSleep);
+}
+
+void SandboxBehaviourSleep::OnEnd() {
+    TellReceiver(&ICustomActionSleep::EndCustomActionSleep);
+    if (complete()) Tell(giver(), &ICustomActionSleep::EndCustomActionSleep);
+}
+
+void SandboxBehaviourSleep::Deserialize() {
+    receiver().AddObject(giver());
+    giver().localPosition(giver().configs.sleep.sleepOffset);
+    giver().localEulerAngles(0);
+    Tell(giver(), &ICustomActionSleep::StartCustomActionSleep);
+}
+
+}  // namespace game::Sandbox

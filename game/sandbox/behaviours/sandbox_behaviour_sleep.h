@@ -1,0 +1,23 @@
+// Somebody lies in bed.
+#pragma once
+
+#include "game/sandbox/behaviours/lasting_behaviour.h"
+
+namespace game::Sandbox {
+
+class SandboxBehaviourSleep final : public LastingBehaviour {
+ public:
+    bool Filt() const override {
+        return giver().configs.sleep.isGiver && receiver().slotTag == SandboxSlot::SlotTag::Bed;
+    }
+    bool IsEnabled() const override { return !receiver().isFull(); }
+    bool Overlap() const override { return receiver().Covers(giver().mainSlot()->object().worldPosition()); }
+
+    void Deserialize() override;
+
+ protected:
+    void OnStart(const BehaviourArgs* args) override;
+    void OnEnd() override;
+};
+
+}  // namespace game::Sandbox

@@ -1,0 +1,90 @@
+#include "game/sandbox/behaviours/sandbox_behaviour_swimming.h"
+
+#include "engine/scene/template.h"
+#include "game/frame/helpers/utilities.h"
+#include "game/frame/pages/function.h"
+#include "game/sandbox/light/water_wave.h"
+#include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/objects/sandbox_object_maskable.h"
+#include "game/sound/sound_manager.h"
+
+namespace game::Sandbox {
+
+BEHAVIOUR(SandboxBehaviourSwimming);
+
+bool SandboxBehaviourSwimming::Filt() const {
+    return receiver().slotTag == SandboxSlot::SlotTag::Pool && giver().configs.drag.isGiver &&
+           receiver().configs.list.IsMatched(receiver(), giver());
+}
+
+Vec2 SandboxBehaviourSwimming::depth() const {
+    return {0, (0.5f - giver().initialMainSlotExtraAnchor().y) * giver().initialMainSlotExtraRect().y};
+}
+
+void SandboxBehaviourSwimming::SortAt(Vec2 waterLine) {
+    const float offset = giver().configs.swimming.swimmingOffset.y;
+    if (receiver().configs.swimming.toWorld) {
+        giver().order(OrderAtHeight(waterLine.y + offset));
+    } else if (receiver().slotType == SandboxSlot::SlotType::Plane) {
+        // Every other number is left to the waves.
+        giver().order(DepthAt(giver().TransformPoint(waterLine).y + offset) * 2 + 2);
+    }
+}
+
+void SandboxBehaviourSwimming::OnStart(const BehaviourArgs*) {
+    receiver().AddObject(giver(), !receiver().configs.swimming.toWorld);
+    const Vec2 waterLine = Target(true), end = waterLine - depth();
+    SortAt(waterLine);
+    Travel(end, Straight(end));
+}
+
+void SandboxBehaviourSwimming::OnArrive() {
+    Serialize();
+    MakeWaves();
+    Splash();
+    if (IPerson* person = giver().person()) person->Landed();
+    TellReceiver(&ICustomActionAfterSwimming::StartCustomActionAfterSwimming);
+}
+
+void SandboxBehaviourSwimming::MakeWaves() {
+    const auto made =
+        Utilities::LoadByRelativePath<Template>("Contents/Common/Prefabs/Pool/WaterWave.prefab");
+    SceneObject* wave = made ? made->Make(giver().object().parent()) : nullptr;
+    if (!wave) return;
+    waterWaveGo_ = wave;
+
+    const auto& configs = giver().configs.swimming;
+    const Vec2 body = giver().initialMainSlotExtraRect();
+    const float toTheMiddle = body.x * (0.5f - giver().initialMainSlotExtraAnchor().x);
+    const Vec2 waterLine = giver().localPosition() + depth();
+    wave->localPosition(Vec3(waterLine + configs.swimmingOffset + Vec2(toTheMiddle, 0), 0));
+    auto& waves = *wave->Get<WaterWave>();
+    waves.targetObj(giver());
+    waves.SetSize(body * configs.correctScale);
+
+    wave->GetOrAdd<SandboxObjectMaskable>()->SetMask(MaskMode::Outside, false, true);
+    SandboxObjectMaskable::GetMaskable(giver()).SetMask(MaskMode::Outside, false, true);
+}
+
+void SandboxBehaviourSwimming::Splash() const {
+    const Ref<SceneObject> spray = Function::PlayParticleOnSandObject(
+        "Particles/Prefabs/P006PetRoom/P006_BathSpray.prefab", giver().object());
+    if (!spray || !waterWaveGo_) return;
+    spray->localScale({waterWaveGo_->localScale().x, 1});
+    spray->worldPosition(Vec2(waterWaveGo_->worldPosition()));
+    SoundManager::PlaySound("Common_FallInto_Water", spray.get());
+}
+
+void SandboxBehaviourSwimming::OnEnd() {
+    TellReceiver(&ICustomActionAfterSwimming::EndCustomActionAfterSwimming);
+    Destroy(waterWaveGo_);
+}
+
+void SandboxBehaviourSwimming::Deserialize() {
+    Restore(!receiver().configs.swimming.toWorld);
+    SortAt(giver().localPosition() + depth());
+    MakeWaves();
+    TellReceiver(&ICustomActionAfterSwimming::StartCustomActionAfterSwimming);
+}
+
+}  // namespace game::Sandbox

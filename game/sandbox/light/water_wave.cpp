@@ -1,0 +1,27 @@
+#include "game/sandbox/light/water_wave.h"
+
+namespace game::Sandbox {
+
+COMPONENT(WaterWave, "Sandbox.WaterWave");
+
+void WaterWave::targetObj(SandboxObject& obj) {
+    targetObj_ = obj;
+    hadTarget_ = true;
+    OnFrame();
+}
+
+void WaterWave::SetSize(Vec2 size) {
+    object().localScale({size.x, object().localScale().y});
+    SceneObject* water = object().FindChild("Water");
+    water->localScale({water->localScale().x, size.y});
+}
+
+void WaterWave::OnFrame() {
+    if (targetObj_) {
+        object().Get<SortingGroup>()->order(targetObj_->order() + 1);
+    } else if (hadTarget_) {
+        Destroy(&object());
+    }
+}
+
+}  // namespace game::Sandbox

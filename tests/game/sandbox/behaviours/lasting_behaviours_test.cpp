@@ -1,0 +1,207 @@
+// What happens to things that come to a place: in hands, on shelves and on the ground.
+#include "game/sandbox/behaviours/sandbox_behaviour_ground.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_pack.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_place.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
+#include "game/sandbox/objects/interfaces.h"
+#include "tests/game/sandbox/behaviours/ear.h"
+#include "tests/game/sandbox/play_room.h"
+
+using namespace game::Sandbox;
+
+namespace {
+
+struct LastingBehaviours : PlayRoom {
+    using Tag = SandboxSlot::SlotTag;
+    using Type = SandboxSlot::SlotType;
+
+    static std::string Heard(const SandboxObject& by) { return Ear::Heard(by); }
+
+    // Where it is in the world.
+    Vec2 At(const SandboxObject& thing) const {
+        return world->object().ToLocal(thing.object().worldPosition());
+    }
+    // Things lie all over its area.
+    static SandboxSlot& AddArea(SandboxObject& owner, Tag tag, Type type, Vec2 middle, Vec2 size) {
+        SandboxSlot& slot = AddSlot(owner, "Area", middle, size, tag);
+        slot.slotType = type;
+        slot.placeCollider = *slot.eventCollider();
+        slot.maxObjectCount = -1;
+        return slot;
+    }
+    template <class T>
+    static T& Between(SandboxSlot& slot, SandboxObject& thing) {
+        return *Ref<T>(SandboxBehaviourManager::GetBehaviour<T>(slot, thing));
+    }
+};
+
+class Toddler final : public Component, public IPerson {
+ public:
+    bool isAdult() const override { return false; }
+    bool isReady() const override { return true; }
+    void Landed() override { landed++; }
+    void CameFromList() override {}
+    void Mask(MaskMode) override {}
+
+    int landed = 0;
+};
+COMPONENT(Toddler, "Test.Toddler");
+
+}  // namespace
+
+TEST_F(LastingBehaviours, HandsHoldThingsEachInItsOwnWay) {
+    SandboxObject& mum = Put("Mum", {0, 0});
+    Heard(mum);
+    const struct {
+        const char* hand;
+        bool isFlip, isStick;
+        float x, angle, scaleX;
+    } grips[] = {{"HandL", false, false, 0.5f, 30, 1},
+                 {"HandL", true, true, 0.5f, 30, 1},
+                 {"HandR", true, false, -0.5f, -30, -1},
+                 {"HandR", false, true, -0.5f, 150, 1},
+                 {"HandR", false, false, -0.5f, -30, 1}};
+    for (const auto& grip : grips)
+        for (const bool isRemembered : {false, true}) {
+            SandboxObject& wand = Put("Wand", {3, 1});
+            auto& hold = wand.configs.hold;
+            hold.holdOffset = {0.5f, 0.25f};
+            hold.holdAngle = 30;
+            hold.isFlip = grip.isFlip;
+            wand.configs.property.isStick = grip.isStick;
+            SandboxSlot& hand = AddSlot(mum, grip.hand, {1, 1}, {1, 1}, Tag::Hand);
+            auto& held = Between<SandboxBehaviourHold>(hand, wand);
+            if (isRemembered) {
+                held.DeserializeStart();
+                EXPECT_EQ(Heard(mum), "EnterHold+ StartHold+");
+            } else {
+                held.Enter();
+                held.Start();
+                EXPECT_EQ(Heard(mum), "EnterHold StartHold");
+                EXPECT_TRUE(wand.destination);
+                Wait(0.25);
+            }
+            EXPECT_FALSE(wand.destination);
+            EXPECT_EQ(wand.localPosition(), Vec2(grip.x, 0.25f)) << grip.hand;
+            EXPECT_NEAR(wand.localEulerAngles(), grip.angle, 0.01f) << grip.hand;
+            EXPECT_EQ(wand.localScale(), Vec2(grip.scaleX, 1)) << grip.hand;
+        }
+}
+
+TEST_F(LastingBehaviours, ChildrenHoldNoAdultsAndSleepersHoldNothing) {
+    SandboxObject &boy = Put("Boy", {0, 0}, {.variety = "Adult"}), &doll = Put("Doll", {2, 0}),
+                  &dad = Put("Dad", {4, 0}, {.variety = "Adult"}), &bed = Put("Bed", {-4, 0});
+    SandboxSlot& hand = AddSlot(boy, "HandL", {0, 0}, {1, 1}, Tag::Hand);
+    auto &holdsDoll = Between<SandboxBehaviourHold>(hand, doll),
+         &holdsDad = Between<SandboxBehaviourHold>(hand, dad);
+    EXPECT_TRUE(holdsDad.IsEnabled());
+    boy.mainSlot()->object().Add<Toddler>();
+    EXPECT_FALSE(holdsDad.IsEnabled());
+    EXPECT_TRUE(holdsDoll.IsEnabled());
+
+    boy.configs.sleep.isGiver = true;
+    auto& sleeps = Between<SandboxBehaviourSleep>(AddSlot(bed, "Bed", {0, 0}, {1, 1}, Tag::Bed), boy);
+    sleeps.Start();
+    EXPECT_FALSE(holdsDoll.IsEnabled());
+    sleeps.End();
+    EXPECT_TRUE(holdsDoll.IsEnabled());
+    holdsDoll.Start();
+    EXPECT_FALSE(holdsDoll.IsEnabled()) << "the hand is full";
+}
+
+TEST_F(LastingBehaviours, ShelvesTellOnceAThingHasComeToRest) {
+    SandboxObject &shelf = Put("Shelf", {0, 0}), &cup = Put("Cup", {2, 5.5f});
+    Heard(shelf);
+    SandboxSlot& board = AddArea(shelf, Tag::Platform, Type::Line, {0, 2.5f}, {6, 1});
+    auto& stands = Between<SandboxBehaviourPlace>(board, cup);
+    stands.Start();
+    EXPECT_EQ(cup.destination, Vec2(2, 0));
+    Wait(0.15);
+    EXPECT_EQ(Heard(shelf), "") << "3 units take a fifth of a second";
+    Wait(0.1);
+    EXPECT_FALSE(cup.destination);
+    EXPECT_EQ(Heard(shelf), "StartAfterPlace");
+    Wait(0.05);
+    EXPECT_GT(At(cup).y, 2.6f) << "it hops";
+    Wait(0.3);
+    EXPECT_NEAR(At(cup).y, 2.5f, 0.001f);
+
+    // One that is caught on its way never arrives.
+    cup.object().localPosition(Vec2(0, 3));
+    stands.Start();
+    stands.End();
+    EXPECT_FALSE(cup.destination);
+    Wait(0.5);
+    EXPECT_EQ(Heard(shelf), "EndAfterPlace EndAfterPlace");
+}
+
+TEST_F(LastingBehaviours, PlacesSortWhatLiesInThem) {
+    SandboxSlot& tank = AddArea(Put("Tank", {0, 0}), Tag::Platform, Type::Plane, {0, 2}, {6, 2});
+    for (const auto& [y, order] : {std::pair{0.f, 101}, {1.f, 101}, {2.5f, 26}, {3.f, 1}, {5.f, 1}}) {
+        SandboxObject& fish = Put("Fish", {0, y});
+        Between<SandboxBehaviourPlace>(tank, fish).Start();
+        EXPECT_EQ(fish.order(), order) << y;
+    }
+    tank.configs.place.toWorld = true;
+    SandboxObject& crab = Put("Crab", {0, 1.5f});
+    Between<SandboxBehaviourPlace>(tank, crab).Start();
+    EXPECT_EQ(crab.order(), -1500);
+    EXPECT_EQ(crab.object().parent(), &world->object());
+}
+
+TEST_F(LastingBehaviours, SticksStandOnTheirEnd) {
+    SandboxSlot& rack = AddArea(Put("Rack", {0, 0}), Tag::Platform, Type::Line, {0, 2}, {2, 1});
+    SandboxObject& brush = Put("Brush", {0, 4}, {.size = {3, 0.5f}});
+    brush.configs.property.isStick = true;
+    auto& stands = Between<SandboxBehaviourPlace>(rack, brush);
+    EXPECT_FALSE(stands.IsEnabled()) << "it is too long to lie there";
+    rack.configs.place.isStandStickUp = true;
+    EXPECT_TRUE(stands.IsEnabled());
+    stands.Start();
+    Wait(0.6);
+    EXPECT_NEAR(brush.localEulerAngles(), -90, 0.01f);
+    EXPECT_NEAR(At(brush).y, 2, 0.001f);
+}
+
+TEST_F(LastingBehaviours, ThingsStandBeforeWhatIsOnTheGround) {
+    SandboxSlot& ground = AddArea(Put("Floor", {0, 0}), Tag::Ground, Type::Plane, {0, 1}, {20, 2});
+    SandboxObject &chest = Put("Chest", {5, 1}), &ball = Put("Ball", {5, 5});
+    chest.object().Add<BoxCollider>()->offset({0, 0.5f});
+    Heard(ball);
+
+    const BehaviourArgs onChest{.targetWorldPosition = world->object().ToWorld({5, 1.2f})};
+    auto& lies = Between<SandboxBehaviourGround>(ground, ball);
+    lies.Start(&onChest);
+    ASSERT_TRUE(ball.destination);
+    EXPECT_NEAR(ball.destination->y, 0.999f, 0.0001f);
+    EXPECT_EQ(ball.order(), -999);
+    EXPECT_EQ(ball.belongSlot.get(), &ground);
+    Wait(0.7);
+    EXPECT_NEAR(At(ball).y, 0.999f, 0.001f);
+    EXPECT_EQ(Heard(ball), "StartAfterGround");
+    lies.End();
+    EXPECT_FALSE(ball.belongSlot);
+    EXPECT_EQ(Heard(ball), "EndAfterGround");
+
+    SandboxObject& girl = Put("Girl", {-5, 1});
+    const auto& voice = *girl.mainSlot()->object().Add<Toddler>();
+    const BehaviourArgs tooLow{.targetWorldPosition = world->object().ToWorld({-5, -3})};
+    Between<SandboxBehaviourGround>(ground, girl).Start(&tooLow);
+    Wait(0.5);
+    EXPECT_EQ(At(girl), Vec2(-5, 0));
+    EXPECT_EQ(voice.landed, 1);
+}
+
+TEST_F(LastingBehaviours, PackedThingsAreOutOfSightUntilTheyAreUnpacked) {
+    SandboxObject &gift = Put("Gift", {1, 1}), &ball = Put("Ball", {5, 0});
+    auto& packed = Between<SandboxBehaviourPack>(*gift.mainSlot(), ball);
+    packed.Start();
+    EXPECT_FALSE(ball.object().active());
+    EXPECT_EQ(ball.belongSlot.get(), gift.mainSlot());
+    packed.End();
+    EXPECT_TRUE(ball.object().active());
+    EXPECT_EQ(ball.object().parent(), &world->object());
+    SandboxSlot& bow = AddSlot(gift, "Bow", {0, 1}, {1, 1}, Tag::Platform);
+    EXPECT_FALSE(SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPack>(bow, ball));
+}
