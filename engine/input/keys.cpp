@@ -22,6 +22,7 @@ std::vector<std::pair<std::string, bool>> reports;
 bool Keys::Pressed(std::string_view name) { return pressed.contains(name); }
 bool Keys::Released(std::string_view name) { return released.contains(name); }
 bool Keys::Held(std::string_view name) { return held.contains(name); }
+bool Keys::AnyHeld() { return !held.empty(); }
 
 bool Keys::Exists(std::string_view name) {
     return SDL_GetKeyFromName(std::string(name).c_str()) != SDLK_UNKNOWN;

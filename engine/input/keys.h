@@ -12,6 +12,8 @@ class Keys {
     static bool Released(std::string_view name);
     // Is it down?
     static bool Held(std::string_view name);
+    // Is any of them?
+    static bool AnyHeld();
 
     // Is there a key of that name?
     static bool Exists(std::string_view name);

@@ -32,9 +32,9 @@ bool WasMoved(const SandboxObject& person) {
 
 void SendBack(SandboxObject& person, IPeopleCart& people) {
     SceneObject& body = person.object();
-    Function::PlayParticleOnSandObject("Particles/Prefabs/Common/UI/UIObjectIn.prefab", *body.parent(),
-                                       person.order() + 1)
-        ->worldPosition(Vec2(body.worldPosition()));
+    if (const auto puff = Function::PlayParticleOnSandObject("Particles/Prefabs/Common/UI/UIObjectIn.prefab",
+                                                             *body.parent(), person.order() + 1))
+        puff->worldPosition(Vec2(body.worldPosition()));
     if (person.currentBehaviour) person.currentBehaviour->End();
     SceneObject& world = SandboxWorld::instance()->object();
     if (SandboxSlot* slot = person.belongSlot.get()) slot->RemoveObject(person, &world);

@@ -5,11 +5,13 @@
 
 namespace game::Sandbox {
 
-// The cart in which people wait, as far as the limit needs it.
+// The cart in which people and pets wait, as far as it concerns the world.
 class IPeopleCart {
  public:
     virtual ~IPeopleCart() = default;
     virtual SandboxObject& cart() = 0;
+    // Lists all who are not in the world.
+    virtual void InitHumanAndPetList() = 0;
     // Lists a person last. They come to lie there as if they always had.
     virtual void TakeBack(SandboxObject& person) = 0;
 

@@ -19,10 +19,13 @@ bool IsHeldByOther(const Ref<PointerEvent>& held, const PointerEvent& event) {
 
 void SandboxDragTrigger::OnCreate() {
     // A popup covers the world: what is carried is put down first.
-    NotificationCenter::AddObserver(NotificationName::OnUIPopupWillAppear, this, [this](auto...) {
-        if (const auto drag = dragEventData) OnEndDrag(*drag);
-        if (const auto press = downEventData) OnPointerUp(*press);
-    });
+    NotificationCenter::AddObserver(NotificationName::OnUIPopupWillAppear, this,
+                                    [this](auto...) { LetGo(); });
+}
+
+void SandboxDragTrigger::LetGo() {
+    if (const auto drag = dragEventData) OnEndDrag(*drag);
+    if (const auto press = downEventData) OnPointerUp(*press);
 }
 
 void SandboxDragTrigger::OnDestroy() {

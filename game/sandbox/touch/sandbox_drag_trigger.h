@@ -21,6 +21,9 @@ class SandboxDragTrigger final : public Component,
     // The drag and the press under way, or null.
     Ref<PointerEvent> dragEventData, downEventData;
 
+    // Ends both, as if the finger had gone up. What it does from then on counts for nothing.
+    void LetGo();
+
     void OnCreate() override;
     void OnDestroy() override;
 
