@@ -241,8 +241,9 @@ SandboxObject* SandboxBehaviourDrag::PersonInFront() const {
     for (SandboxSlot* slot : SlotsBelow()) {
         SandboxObject* owner = slot->sandboxObject();
         const float foot = owner->object().worldPosition().y;
-        const Collider* body = owner->mainSlot() ? owner->mainSlot()->eventCollider() : nullptr;
-        if (foot >= lowest || !body || !body->Contains(here) || owner->LiesIn(giver())) continue;
+        if (foot >= lowest || !owner->mainSlot() || !owner->mainSlot()->Covers(here) ||
+            owner->LiesIn(giver()))
+            continue;
         const bool takesIt = std::ranges::any_of(SandboxBehaviourTypes::BringToFront(), [&](auto* type) {
             return SandboxBehaviourManager::GetBehaviour(*type, *slot, giver()) != nullptr;
         });

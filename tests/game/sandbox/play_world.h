@@ -53,6 +53,7 @@ struct PlayWorld {
         Fingers::Release(Source(1));
         Frames(2);
         SandboxBehaviourManager::Clear();
+        SandboxObjectManager::ClearObjects();
         world::Reset();
         Clock::Step(0);
     }
@@ -97,6 +98,22 @@ struct PlayWorld {
         SandboxSlot& slot = AddSlot(owner, "Contact", middle, size, SandboxSlot::SlotTag::Contact);
         slot.configs.contact.allowAllDragableObject = true;
         return slot;
+    }
+
+    // A floor on which things lie anywhere, up to a height.
+    SandboxSlot& AddGround(float upTo = 2) {
+        SandboxObject& ground = Put("Ground", {0, 0}, {.isFurniture = true});
+        SandboxSlot& slot =
+            AddSlot(ground, "Ground", {0, upTo / 2}, {width, upTo}, SandboxSlot::SlotTag::Ground);
+        slot.slotType = SandboxSlot::SlotType::Plane;
+        slot.maxObjectCount = -1;
+        ground.object().localPosition(Vec3(0, 0, 20));
+        return slot;
+    }
+
+    // Where a thing is, whatever holds it.
+    Vec2 At(const SandboxObject& thing) const {
+        return world->object().ToLocal(thing.object().worldPosition());
     }
 
     // --- Time and fingers

@@ -18,10 +18,6 @@ struct LastingBehaviours : PlayRoom {
 
     static std::string Heard(const SandboxObject& by) { return Ear::Heard(by); }
 
-    // Where it is in the world.
-    Vec2 At(const SandboxObject& thing) const {
-        return world->object().ToLocal(thing.object().worldPosition());
-    }
     // Things lie all over its area.
     static SandboxSlot& AddArea(SandboxObject& owner, Tag tag, Type type, Vec2 middle, Vec2 size) {
         SandboxSlot& slot = AddSlot(owner, "Area", middle, size, tag);

@@ -1,23 +1,39 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 
+#include "tests/game/sandbox/behaviours/ear.h"
 #include "tests/game/sandbox/play_room.h"
 
 using namespace game::Sandbox;
-using SandboxBehaviourDragTest = PlayRoom;
 
 namespace {
 
-// Writes down what it hears of the things on its object.
-struct Diary final : Component, ICustomActionContact {
-    std::string told;
+struct SandboxBehaviourDragTest : PlayRoom {
+    using Tag = SandboxSlot::SlotTag;
 
-    void EnterCustomActionContact(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override { told += '+'; }
-    void StartCustomActionContact(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override { told += '!'; }
-    void EndCustomActionContact(SandboxSlot&, SandboxObject&, SandboxBehaviour& behaviour) override {
-        told += behaviour.lastStatus() == BehaviourStatus::Entered ? '-' : '.';
+    // A shelf or the like, whose board lies on its foot.
+    SandboxObject& PutShelf(const char* name, Vec2 place, Tag tag = Tag::Platform) {
+        SandboxObject& shelf = Put(name, place, {.isFurniture = true});
+        AddBoard(shelf, tag);
+        return shelf;
+    }
+    static SandboxSlot& AddBoard(SandboxObject& thing, Tag tag = Tag::Platform) {
+        SandboxSlot& board = AddSlot(thing, "Board", {0, 0.5f}, {3, 1}, tag);
+        board.maxObjectCount = -1;
+        return board;
+    }
+    // How far in front something stands.
+    static void Stand(SandboxObject& thing, float z) {
+        thing.object().localPosition(Vec3(thing.localPosition(), z));
+    }
+    // Puts it there from its own place.
+    void Drop(const SandboxObject& thing, Vec2 place) const {
+        Carry(At(thing) + Vec2(0, 0.3f), place);
+        Wait(1);
+    }
+    static const SandboxObject* HolderOf(const SandboxObject& thing) {
+        return thing.belongSlot ? thing.belongSlot->sandboxObject() : nullptr;
     }
 };
-COMPONENT(Diary, "Test.Diary");
 
 }  // namespace
 
@@ -104,15 +120,130 @@ TEST_F(SandboxBehaviourDragTest, WakesWhatItPassesAndGoesToTheNearest) {
     SandboxObject& passed = Put("Passed", {0, 6}, {.isFurniture = true});
     for (SandboxObject* each : {&far, &near, &passed}) {
         AddContact(*each, {0, 0}, {2, 4});
-        each->object().Add<Diary>();
+        Ear::Heard(*each);
     }
     Put("Cup", {-3, 6});
     Press({-3, 6.5f});
     Move({0, 6}, 12);
     Move({3, 3}, 20);
     Wait(0.1);
+    EXPECT_EQ(Ear::Heard(passed), "EnterContact EndContact");
+    EXPECT_EQ(Ear::Heard(near), "EnterContact");
     Release();
-    EXPECT_EQ(passed.object().Get<Diary>()->told, "+-");
-    EXPECT_EQ(far.object().Get<Diary>()->told, "+-");
-    EXPECT_EQ(near.object().Get<Diary>()->told, "+!");
+    EXPECT_EQ(Ear::Heard(far), "EnterContact EndContact");
+    EXPECT_EQ(Ear::Heard(near), "StartContact");
+}
+
+TEST_F(SandboxBehaviourDragTest, OfTwoAsNearTheFirstThatWokeTakesIt) {
+    SandboxObject &right = PutShelf("Right", {3, 4}), &left = PutShelf("Left", {1, 4});
+    for (SandboxObject* each : {&left, &right}) Stand(*each, -2);
+    left.object().localPosition(Vec3(1, 4, -2.00005f));
+    for (const float from : {-4.f, 8.f}) {
+        SandboxObject& cup = Put("Cup", {from, 6});
+        Press({from, 6.3f});
+        Move({2, 4.4f}, 60);
+        Wait(0.3);
+        Release();
+        EXPECT_EQ(HolderOf(cup), from < 0 ? &left : &right);
+    }
+}
+
+TEST_F(SandboxBehaviourDragTest, LandsOnWhatLiesBelow) {
+    AddGround();
+    const SandboxObject& shelf = PutShelf("Shelf", {0, 3});
+    const SandboxObject& rail = PutShelf("Rail", {0, 5}, Tag::Floor);
+    const SandboxObject& cup = Put("Cup", {-6, 1});
+    Drop(cup, {0, 8});
+    EXPECT_EQ(HolderOf(cup), &shelf) << "a floor line takes only what is put on it";
+    Drop(Put("Ball", {-6, 1}), {0, 5.2f});
+    EXPECT_EQ(rail.FindSlot("Board")->objectCount(), 1);
+
+    // On the ground it lies where it was let go, in front of what stands further up.
+    const SandboxObject& far = Put("Far", {-6, 1.5f});
+    Drop(cup, {5, 1.2f});
+    EXPECT_NEAR(cup.localPosition().y, 1.199f, 0.01);
+    EXPECT_EQ(HolderOf(cup)->object().name(), "Ground");
+    EXPECT_GT(cup.order(), far.order());
+}
+
+TEST_F(SandboxBehaviourDragTest, PassesWhatIsFullOrLocked) {
+    const SandboxObject &low = PutShelf("Low", {0, 2}), &high = PutShelf("High", {0, 5});
+    const SandboxObject& cup = Put("Cup", {-6, 1});
+    high.FindSlot("Board")->maxObjectCount = 0;
+    Drop(cup, {0, 5.3f});
+    EXPECT_EQ(HolderOf(cup), &low);
+    const int key = 0;
+    low.FindSlot("Board")->interactiveLockers.insert(&key);
+    Press(At(cup) + Vec2(0, 0.3f));
+    Move({4, 5});
+    Wait(0.5);
+    EXPECT_EQ(HolderOf(cup), &low) << "nothing leaves a locked slot";
+    Release();
+}
+
+TEST_F(SandboxBehaviourDragTest, NothingComesToLieInItself) {
+    AddGround();
+    SandboxObject& box = Put("Box", {0, 1}, {.size = {4, 2}});
+    SandboxObject& tray = Put("Tray", {6, 1}, {.size = {2, 0.5f}});
+    SandboxObject& cup = Put("Cup", {-6, 1});
+    for (SandboxObject* each : {&box, &tray, &cup}) AddBoard(*each).isEventBlock = true;
+    Drop(tray, {0, 1.6f});
+    Drop(cup, {0, 2.2f});
+    ASSERT_EQ(HolderOf(tray), &box);
+    ASSERT_EQ(HolderOf(cup), &tray);
+    Ear::Heard(box);
+
+    Press({1.8f, 2.6f});
+    Move({1, 4}, 30);
+    Wait(0.5);
+    ASSERT_TRUE(SandboxBehaviourDrag::Of(box));
+    Release();
+    Wait(1);
+    EXPECT_EQ(HolderOf(box)->object().name(), "Ground");
+    EXPECT_TRUE(cup.LiesIn(box));
+}
+
+TEST_F(SandboxBehaviourDragTest, ABoardHidesWhatLiesBehindIt) {
+    AddGround();
+    SandboxObject &drawer = PutShelf("Drawer", {0, 5}), &board = Put("Board", {0, 4}, {.isFurniture = true});
+    SandboxSlot& cover = AddSlot(board, "Cover", {0, 1}, {4, 3});
+    const SandboxObject& cup = Put("Cup", {-6, 1});
+    Drop(cup, {0, 5.3f});
+    EXPECT_EQ(HolderOf(cup), &drawer);
+    cover.isEventBlock = true;
+    Drop(cup, {1, 5.4f});
+    EXPECT_EQ(HolderOf(cup)->object().name(), "Ground");
+    EXPECT_LT(cup.localPosition().y, 2.01f);
+}
+
+TEST_F(SandboxBehaviourDragTest, ComesBeforeThePersonOverWhomItIsLetGo) {
+    AddGround();
+    SandboxObject& mum = Put("Mum", {3, 0.8f}, {.size = {1.4f, 3}});
+    AddSlot(mum, "HandL", {1.5f, 2}, {0.5f, 0.5f}, Tag::Hand);
+    const SandboxObject& cup = Put("Cup", {-6, 1});
+    Drop(cup, {3, 1.6f});
+    EXPECT_NEAR(cup.localPosition().y, 0.799f, 0.01);
+    EXPECT_GT(cup.order(), mum.order());
+    Drop(cup, {4.5f, 2.8f});
+    EXPECT_EQ(HolderOf(cup), &mum);
+}
+
+TEST_F(SandboxBehaviourDragTest, BearsThatThingsGoMeanwhile) {
+    AddGround();
+    SandboxObject &shelf = PutShelf("Shelf", {0, 5}), &cup = Put("Cup", {-6, 1});
+    Press({-6, 1.5f});
+    Move({0, 5.3f}, 20);
+    Destroy(&shelf.object());
+    RunFrame();
+    Release();
+    Wait(1);
+    EXPECT_EQ(HolderOf(cup)->object().name(), "Ground");
+
+    Press(cup.localPosition() + Vec2(0, 0.3f));
+    Move({3, 5}, 10);
+    Destroy(&cup.object());
+    Frames(2);
+    Move({0, 5}, 10);
+    Release();
+    EXPECT_FALSE(SandboxCamera::instance()->focusedObject());
 }
