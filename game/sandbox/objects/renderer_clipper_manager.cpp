@@ -8,17 +8,21 @@ namespace game::Sandbox {
 
 COMPONENT(RendererClipperManager, "Sandbox.RendererClipperManager");
 
-void RendererClipperManager::AddClipper(IRendererClipper& clipper) {
-    const auto known = std::ranges::find(states_, &clipper, &State::clipper);
-    if (known != states_.end()) {
+bool RendererClipperManager::AddClipper(IRendererClipper& clipper) {
+    if (!instance_) return false;
+    std::vector<State>& states = instance_->states_;
+    const auto known = std::ranges::find(states, &clipper, &State::clipper);
+    if (known != states.end()) {
         known->visible = false;
     } else {
-        states_.push_back({&clipper, false});
+        states.push_back({&clipper, false});
     }
+    return true;
 }
 
 void RendererClipperManager::RemoveClipper(const IRendererClipper& clipper) {
-    std::erase_if(states_, [&](const State& state) { return state.clipper == &clipper; });
+    if (instance_)
+        std::erase_if(instance_->states_, [&](const State& state) { return state.clipper == &clipper; });
 }
 
 void RendererClipperManager::OnLateFrame() {

@@ -20,9 +20,9 @@ class RendererClipperManager final : public Component {
     void OnLateFrame() override;
     int latePriority() const override { return late::clipping; }
 
-    // Counts as out of view until it is seen.
-    void AddClipper(IRendererClipper& clipper);
-    void RemoveClipper(const IRendererClipper& clipper);
+    // It counts as out of view until it is seen. False when the current scene has no manager.
+    static bool AddClipper(IRendererClipper& clipper);
+    static void RemoveClipper(const IRendererClipper& clipper);
 
     // Nothing is clipped until the page is built.
     bool valid = false;

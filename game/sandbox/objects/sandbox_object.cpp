@@ -93,8 +93,7 @@ void SandboxObject::ListenToTaps() {
 }
 
 void SandboxObject::OnDestroy() {
-    if (RendererClipperManager* clippers = RendererClipperManager::instance(); clipperRegistered_ && clippers)
-        clippers->RemoveClipper(*this);
+    if (clipperRegistered_) RendererClipperManager::RemoveClipper(*this);
     if (belongSlot) belongSlot->Forget(*this);
     SandboxObjectManager::RemoveObject(*this);
     SandboxBehaviourManager::Forget(*this);
@@ -247,8 +246,7 @@ void SandboxObject::Deserialize() {
 // --- Is it in view?
 
 void SandboxObject::RegisterClipper() {
-    RendererClipperManager* clippers = RendererClipperManager::instance();
-    if (clippers && !std::exchange(clipperRegistered_, true)) clippers->AddClipper(*this);
+    if (!clipperRegistered_) clipperRegistered_ = RendererClipperManager::AddClipper(*this);
 }
 
 bool SandboxObject::clipValid() {

@@ -19,6 +19,9 @@ class SandboxObjectMaskable final : public Component {
     void SetMask(MaskMode interaction, bool force, bool recursive);
 
  private:
+    // Does it belong to something in a slot, which has a mask of its own?
+    bool IsHeld(const SceneObject& part) const;
+
     MaskMode maskInteraction_ = MaskMode::None;
 };
 

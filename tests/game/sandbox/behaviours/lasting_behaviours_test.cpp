@@ -1,10 +1,19 @@
-// What happens to things that come to a place: in hands, on shelves and on the ground.
+// What happens to things that come to a place: in hands, on shelves, in bed, in the water.
+#include <cstdlib>
+
+#include "game/sandbox/behaviours/sandbox_behaviour_feed.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_ground.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_pack.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_pet_wear.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_place.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_sit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_swimming.h"
+#include "game/sandbox/light/water_wave.h"
 #include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/objects/sandbox_object_maskable.h"
+#include "game/sandbox/records/sandbox_object_data.h"
 #include "tests/game/sandbox/behaviours/ear.h"
 #include "tests/game/sandbox/play_room.h"
 
@@ -43,6 +52,34 @@ class Toddler final : public Component, public IPerson {
     int landed = 0;
 };
 COMPONENT(Toddler, "Test.Toddler");
+
+class Kitten final : public Component, public IPet {
+ public:
+    const std::string& key() const override { return key_; }
+    Grade grade() const override { return isEgg ? Egg : IPet::Child; }
+    bool CanEat() const override { return !isEgg && isHungry; }
+    std::string dragSound() const override { return {}; }
+    std::string fallSound() const override { return {}; }
+    std::string voice() const override { return {}; }
+    std::optional<Placement> PlaceFor(std::string_view decoration) const override {
+        if (decoration != "Bell") return {};
+        return Placement{.offset = {0.25f, 0.5f}, .rotate = 20, .scale = {0.5f, 0.5f}};
+    }
+
+    bool isEgg = false, isHungry = true;
+
+ private:
+    std::string key_ = "Cat";
+};
+COMPONENT(Kitten, "Test.Kitten");
+
+class Wrapper final : public Component, public IPacked {
+ public:
+    bool isOpen() const override { return wasTornOff; }
+
+    bool wasTornOff = false;
+};
+COMPONENT(Wrapper, "Test.Wrapper");
 
 }  // namespace
 
@@ -200,4 +237,149 @@ TEST_F(LastingBehaviours, PackedThingsAreOutOfSightUntilTheyAreUnpacked) {
     EXPECT_EQ(ball.object().parent(), &world->object());
     SandboxSlot& bow = AddSlot(gift, "Bow", {0, 1}, {1, 1}, Tag::Platform);
     EXPECT_FALSE(SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPack>(bow, ball));
+}
+
+TEST_F(LastingBehaviours, ChairsAndBedsTellBothSidesAtOnce) {
+    SandboxObject &chair = Put("Chair", {0, 0}), &bed = Put("Bed", {5, 0}), &mum = Put("Mum", {0, 3});
+    mum.configs.sit = {{true}, {0, -0.5f}};
+    mum.configs.sleep = {{true}, {1, 0.5f}};
+    Heard(mum), Heard(chair), Heard(bed);
+    auto& sits = Between<SandboxBehaviourSit>(AddSlot(chair, "Seat", {0, 1}, {1, 1}, Tag::Seat), mum);
+    auto& sleeps = Between<SandboxBehaviourSleep>(AddSlot(bed, "Bed", {0, 1}, {1, 1}, Tag::Bed), mum);
+
+    sits.Enter();
+    sits.Start();
+    EXPECT_EQ(Heard(mum), "EnterSit StartSit");
+    EXPECT_EQ(Heard(chair), "EnterSit StartSit");
+    Wait(0.3);
+    EXPECT_EQ(At(mum), Vec2(0, 0.5f));
+    sits.End();
+    EXPECT_EQ(Heard(chair), "EndSit");
+    Heard(mum);
+
+    mum.belongSlot->RemoveObject(mum, &world->object());
+    mum.localEulerAngles(90);
+    sleeps.Start();
+    EXPECT_EQ(Heard(mum), "StartSleep");
+    EXPECT_EQ(Heard(bed), "StartSleep");
+    Wait(0.6);
+    EXPECT_EQ(At(mum), Vec2(6, 1.5f));
+    EXPECT_NEAR(mum.localEulerAngles(), 0, 0.001f);
+    sleeps.End();
+    EXPECT_EQ(Heard(bed), "EndSleep");
+    Heard(mum);
+
+    // The next day, only she hears it. Beds know where one lies.
+    mum.objectSerializeInfo().LocalPosition = Vec2(7, 7);
+    sleeps.DeserializeStart();
+    EXPECT_EQ(Heard(mum), "StartSleep+");
+    EXPECT_EQ(Heard(bed), "");
+    EXPECT_EQ(At(mum), Vec2(6, 1.5f));
+}
+
+TEST_F(LastingBehaviours, MouthsTakeWhatTheyLike) {
+    SandboxObject &mum = Put("Mum", {0, 0}, {.variety = "Adult"}),
+                  &cat = Put("Cat", {2, 0}, {.variety = "Pet"}), &shelf = Put("Shelf", {4, 0});
+    auto& kitten = *cat.object().Add<Kitten>();
+    const auto mouth = [](SandboxObject& owner) -> SandboxSlot& {
+        return AddSlot(owner, "Mouth", {0, 0.5f}, {1, 1}, Tag::Mouth);
+    };
+    SandboxSlot &hers = mouth(mum), &its = mouth(cat), &odd = mouth(shelf);
+    const auto food = [&](bool manEat, bool pEat, const char* variety) -> SandboxObject& {
+        SandboxObject& made = Put("Food", {0, 3}, {.variety = variety});
+        made.configs.feed = {{true}, false, manEat, pEat, false};
+        return made;
+    };
+    const auto eats = [](SandboxSlot& slot, SandboxObject& thing) {
+        const auto* feed = SandboxBehaviourManager::GetBehaviour<SandBoxBehaviorFeed>(slot, thing);
+        return feed && feed->IsEnabled();
+    };
+    SandboxObject &cake = food(true, false, "Cake"), &fish = food(false, true, "Fish"),
+                  &snack = food(true, true, "Snack");
+    EXPECT_TRUE(eats(hers, cake));
+    EXPECT_FALSE(eats(its, cake));
+    EXPECT_FALSE(eats(hers, fish));
+    EXPECT_TRUE(eats(its, fish));
+    EXPECT_FALSE(eats(odd, cake));
+    kitten.isHungry = false;
+    EXPECT_FALSE(eats(its, fish));
+
+    auto& wrapper = *snack.object().Add<Wrapper>();
+    EXPECT_FALSE(eats(hers, snack));
+    wrapper.wasTornOff = true;
+    EXPECT_TRUE(eats(hers, snack));
+
+    Heard(mum), Heard(cake);
+    auto& feed = Between<SandBoxBehaviorFeed>(hers, cake);
+    feed.Enter();
+    feed.Start();
+    feed.End();
+    EXPECT_EQ(Heard(mum), "EnterFeed StartFeed EndFeed");
+    EXPECT_EQ(Heard(cake), "EndFeed");
+}
+
+TEST_F(LastingBehaviours, SwimmersAreHalfInTheWater) {
+    Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+    SandboxObject &pond = Put("Pond", {0, 0}), &duck = Put("Duck", {1, 2}, {.size = {2, 1}});
+    Heard(pond);
+    SandboxSlot& water = AddArea(pond, Tag::Pool, Type::Plane, {0, 1}, {8, 2});
+    auto& swims = Between<SandboxBehaviourSwimming>(water, duck);
+    const auto waves = [&] { return pond.object().GetBelow<WaterWave>(); };
+
+    // Its middle lies on the far rim of the water.
+    swims.Start();
+    EXPECT_EQ(duck.order(), 2);
+    EXPECT_FALSE(waves());
+    Wait(0.3);
+    EXPECT_EQ(At(duck), Vec2(1, 1.5f));
+    ASSERT_TRUE(waves());
+    const Vec2 waterLine = world->object().ToLocal(waves()->object().worldPosition());
+    EXPECT_EQ(waterLine, Vec2(1, 2));
+    EXPECT_EQ(waves()->object().localScale().x, 2);
+    EXPECT_EQ(waves()->object().Get<SortingGroup>()->order(), 3);
+    EXPECT_EQ(SandboxObjectMaskable::GetMaskable(duck).maskInteraction(), MaskMode::Outside);
+    EXPECT_EQ(Heard(pond), "StartAfterSwimming");
+
+    // The next day it is still there, and so are its waves.
+    duck.objectSerializeInfo().LocalPosition = duck.localPosition();
+    swims.End();
+    RunFrame();
+    EXPECT_FALSE(waves());
+    EXPECT_EQ(SandboxObjectMaskable::GetMaskable(duck).maskInteraction(), MaskMode::None);
+    swims.DeserializeStart();
+    EXPECT_EQ(duck.order(), 2);
+    EXPECT_EQ(At(duck), Vec2(1, 1.5f));
+    EXPECT_EQ(Heard(pond), "EndAfterSwimming StartAfterSwimming+");
+    ASSERT_TRUE(waves());
+
+    // Waves don't stay behind when who swims is gone.
+    Destroy(&duck.object());
+    Wait(0.1);
+    EXPECT_FALSE(waves());
+}
+
+TEST_F(LastingBehaviours, PetsWearOneOfAKind) {
+    SandboxObject &cat = Put("Cat", {0, 0}, {.variety = "Pet"}),
+                  &bell = Put("Bell", {3, 1}, {.variety = "Pet_Necklace"}),
+                  &bow = Put("Bow", {3, 1}, {.variety = "Pet_Necklace"});
+    SandboxSlot& neck = AddSlot(cat, "Pet_Necklace", {0, 0.5f}, {1, 1}, Tag::Wearable);
+    neck.maxObjectCount = 2;
+    auto& kitten = *cat.object().Add<Kitten>();
+    kitten.isEgg = true;
+    EXPECT_FALSE(SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPetWear>(neck, bell));
+    kitten.isEgg = false;
+
+    auto& wearsBell = Between<SandboxBehaviourPetWear>(neck, bell);
+    wearsBell.Start();
+    Wait(0.15);
+    EXPECT_EQ(bell.localPosition(), Vec2(0.25f, 0.5f));
+    EXPECT_EQ(bell.localScale(), Vec2(0.5f, 0.5f));
+    EXPECT_NEAR(bell.localEulerAngles(), 20, 0.01f);
+
+    Between<SandboxBehaviourPetWear>(neck, bow).Start();
+    EXPECT_EQ(neck.objects(), std::vector{&bow});
+    EXPECT_EQ(wearsBell.status(), BehaviourStatus::Ended);
+    EXPECT_EQ(bell.localScale(), Vec2(1, 1));
+    Wait(1);
+    EXPECT_EQ(bell.localPosition().y, 0.5f) << "it has fallen to the ground";
 }

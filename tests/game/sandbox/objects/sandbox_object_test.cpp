@@ -5,6 +5,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
 #include "game/frame/pages/function.h"
+#include "game/sandbox/records/extensions.h"
 
 using namespace game::Sandbox;
 using game::Function;
@@ -24,6 +25,18 @@ struct SandboxObjectTest : testing::Test {
     }
 };
 
+class Drink final : public Component, public IObjectSerializable {
+ public:
+    void Serialize() override { Extensions::UpdateExtraData(record(), object().name(), sips); }
+    void Deserialize() override { sips = *Extensions::GetExtraData<int>(record(), object().name()); }
+
+    int sips = 0;
+
+ private:
+    SandboxObjectDataT& record() const { return object().GetAbove<SandboxObject>()->objectSerializeInfo(); }
+};
+COMPONENT(Drink, "Test.Drink");
+
 }  // namespace
 
 TEST_F(SandboxObjectTest, IsKnownToLieInWhatItsHolderLiesIn) {
@@ -40,4 +53,36 @@ TEST_F(SandboxObjectTest, OrderComesFromDigitsAsTheyAreRead) {
     for (const auto& [height, order] :
          {std::pair{1.234f, -1234}, {0.251f, -251}, {-0.0035f, 3}, {0.f, 0}, {12.3456f, -12345}, {-5e-9f, 0}})
         EXPECT_EQ(OrderAtHeight(height), order) << height;
+}
+
+TEST_F(SandboxObjectTest, DepthAndOrderGoTogether) {
+    SceneObject* object = SceneObject::Create("Lamp");
+    object->active(false);
+    object->localPosition(Vec3(1.23456f, 2.34567f, -0.0035f));
+    auto& lamp = *object->Add<SandboxObject>();
+    lamp.isSortByLocalY = false;
+    object->active(true);
+    EXPECT_EQ(lamp.order(), 3);
+    EXPECT_EQ(object->localPosition().z, -0.003f);
+    EXPECT_EQ(lamp.localPosition(), Vec2(1.23456f, 2.346f));
+    lamp.order(-5);
+    EXPECT_EQ(object->localPosition().z, 0.005f);
+}
+
+TEST_F(SandboxObjectTest, KeepsWhatItsPartsKeep) {
+    SandboxObject& cup = Make("Cup");
+    MakeSlot(cup, "Straw").object().Add<Drink>()->sips = 3;
+    cup.object().Add<Drink>()->sips = 5;
+    const auto sips = [&] {
+        std::vector<int> all;
+        for (const Drink* each : cup.object().GetAllBelow<Drink>()) all.push_back(each->sips);
+        return all;
+    };
+    cup.isFlipMainSlot(true);
+    cup.Serialize();
+    cup.isFlipMainSlot(false);
+    for (Drink* each : cup.object().GetAllBelow<Drink>()) each->sips = 0;
+    cup.Deserialize();
+    EXPECT_EQ(sips(), (std::vector{5, 3}));
+    EXPECT_TRUE(cup.isFlipMainSlot());
 }
