@@ -9,8 +9,8 @@ COMPONENT(Board, "Sandbox.Board");
 
 void Board::OnCreate() {
     auto& above = *object().Get<BoxCollider>();
-    above.size({width, room});
-    above.offset({0, room * 0.5f});
+    above.size({width, room + below});
+    above.offset({0, (room - below) * 0.5f});
     object().FindChild("Place")->Get<LineCollider>()->points({{width * -0.5f, 0}, {width * 0.5f, 0}});
 }
 

@@ -10,10 +10,10 @@ using namespace engine;
 // Its object lies in the middle of the board, and has a child "Place".
 class Board final : public Component {
  public:
-    // How wide it is, and how high the room above it reaches in which things are let go onto it.
-    float width = 2, room = 1.2f;
+    // How wide it is, and how far above and below it things are let go onto it.
+    float width = 2, room = 1.2f, below = 0;
 
-    FIELDS(width, room)
+    FIELDS(width, room, below)
 
     void OnCreate() override;
 };
