@@ -1,8 +1,12 @@
 #include "game/sandbox/light/water_wave.h"
 
+#include "game/sandbox/light/light_intensity_object.h"
+
 namespace game::Sandbox {
 
 COMPONENT(WaterWave, "Sandbox.WaterWave");
+
+void WaterWave::OnCreate() { object().GetOrAdd<LightIntensityObject>(); }
 
 void WaterWave::targetObj(SandboxObject& obj) {
     targetObj_ = obj;

@@ -13,6 +13,7 @@ class WaterWave final : public Component {
     // How wide the waves are, and how deep the water hides things.
     void SetSize(Vec2 size);
 
+    void OnCreate() override;
     void OnFrame() override;
 
  private:

@@ -42,7 +42,7 @@ TEST_F(LightPasses, LampsAddTheirColourWhereTheyStand) {
     LightObject& lamp = PutLamp();
     const Color32 lit = PixelAt(50, 50);
     EXPECT_EQ(lit.r, dark.r);
-    EXPECT_NEAR(lit.g, dark.g + 0.5 * 0.5 * 255, 2);
+    EXPECT_NEAR(lit.g, dark.g + 0.5 * 0.5 * (255 - dark.g), 2);
     EXPECT_EQ(PixelAt(150, 50), dark);
 
     light().parameters.layerMask = 1u << 5;
