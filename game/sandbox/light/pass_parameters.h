@@ -21,6 +21,9 @@ struct PassParameters {
     // How much of the lamps' light is added to it.
     float lightDensity = 0.8f;
 
+    // How a picture by itself is blended with its light: see Material. These multiply it.
+    int srcOpt = 0, dstOpt = 3;
+
     // Lets bright lamps glow beyond their own light.
     bool enableBloom = false;
     int iterations = 4;
@@ -30,8 +33,8 @@ struct PassParameters {
     bool enableBlur = false;
     float blurStrength = 1, blurStep = 1;
 
-    FIELDS(Width, Height, layerMask, globalLightColor, lightDensity, enableBloom, iterations, intensity,
-           threshold, softThreshold, enableBlur, blurStrength, blurStep)
+    FIELDS(Width, Height, layerMask, globalLightColor, lightDensity, srcOpt, dstOpt, enableBloom, iterations,
+           intensity, threshold, softThreshold, enableBlur, blurStrength, blurStep)
 
     // From where on light glows: not at once, but along a soft knee.
     Vec4 Filter() const;

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "game/sandbox/light/light_object.h"
+#include "game/sandbox/light/mark_light_area_pass.h"
 #include "game/sandbox/light/timer_helper.h"
+#include "tests/engine/error_lines.h"
 #include "tests/game/sandbox/light/lit_screen.h"
 
 using namespace engine;
@@ -82,7 +84,7 @@ TEST_F(LightPasses, TargetsAreAsLargeAsTheirCameraWants) {
     RenderObjectPass pass(parameters);
     const auto sizes = [&] {
         pass.Setup(*camera);
-        return std::tuple(pass.attachment->size(), pass.lightDepth->size(), pass.textures[3]->size(),
+        return std::tuple(pass.attachment->size(), pass.lightDepth->size(), pass.bloom.textures[3]->size(),
                           pass.blur->size());
     };
     EXPECT_EQ(sizes(), std::tuple(Vec2(1440, 720), Vec2(1440, 720), Vec2(90, 45), Vec2(360, 180)));
@@ -104,6 +106,30 @@ TEST_F(LightPasses, APartOfTheLightCanBeHadAsAPicture) {
     EXPECT_EQ(part->size(), Vec2(270, 270));
     EXPECT_GT(part->Read().At(135, 135).g, 0);
     EXPECT_EQ(part->Read().At(5, 135).g, 0);
+}
+
+TEST_F(LightPasses, FinishedPicturesCanBeLitToo) {
+    const Ref<RenderTexture> photo = RenderTexture::Create(64, 64), lamps = RenderTexture::Create(64, 64);
+    game::PassParameters parameters{.globalLightColor = {0.4f, 0.2f, 0, 0.5f}, .lightDensity = 1};
+    const auto lit = [&](Ref<Material> blit) {
+        photo->Clear({1, 0.5f, 1, 1});
+        lamps->Clear({0, 0, 0, 1});
+        lamps->Draw({{0, 0}, {32, 64}}, *Texture::Create(Picture(1, 1, white)));
+        game::MarkLightAreaPass(parameters, blit).Execute(*photo, *lamps);
+        const Picture picture = photo->Read();
+        return std::pair(picture.At(10, 10), picture.At(50, 10));
+    };
+    const Color32 plain{255, 128, 255, 255}, dim{102, 26, 0, 255};
+    EXPECT_EQ(lit(Material::Create()), std::pair(plain, dim));
+    parameters.enableBloom = true;
+    EXPECT_GT(lit(Material::Create()).first.g, plain.g);
+    const ErrorLines errors;
+    EXPECT_EQ(lit(nullptr), std::pair(plain, plain));
+    ASSERT_EQ(errors.lines.size(), 1);
+    EXPECT_EQ(errors.lines[0],
+              "Missing blitMaterial. MarkLightAreaPass render pass will not execute. Check for missing "
+              "reference in "
+              "the renderer resources.");
 }
 
 TEST(TimerHelperTest, CountsRealMilliseconds) {

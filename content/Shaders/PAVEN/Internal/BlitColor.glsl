@@ -1,0 +1,2 @@
+// A picture as it is.
+vec4 Paint() { return Picture(); }
