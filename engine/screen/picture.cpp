@@ -78,12 +78,14 @@ Picture Picture::Decode(std::string_view bytes) {
     Surface read(isPng ? IMG_LoadPNG_RW(file) : IMG_LoadJPG_RW(file), SDL_FreeSurface);
     SDL_RWclose(file);
     if (!read) Fail("{}", SDL_GetError());
-    Surface rgba(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!rgba) Fail("{}", SDL_GetError());
+    // Most have that format already.
+    if (read->format->format != SDL_PIXELFORMAT_RGBA32)
+        read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!read) Fail("{}", SDL_GetError());
 
-    Picture picture(rgba->w, rgba->h);
+    Picture picture(read->w, read->h);
     const size_t rowBytes = sizeof(Color32) * picture.width;
-    CopyUpsideDown(static_cast<uint8_t*>(rgba->pixels), rgba->pitch,
+    CopyUpsideDown(static_cast<uint8_t*>(read->pixels), read->pitch,
                    reinterpret_cast<uint8_t*>(picture.pixels.data()), rowBytes, picture.height, rowBytes);
     return picture;
 }

@@ -44,6 +44,8 @@ class AnimatorDeployer final : public Deployer {
     // --- Colours
 
     void ChangeSkinColor(Color skinColor, float saturationParm, bool canSerialize);
+    // Of somebody whose skin was never coloured.
+    static constexpr Color noSkinColor{0.1f, 0, 0, 0};
     Color skinColor() const { return skinColor_; }
     float saturationParm() const { return saturationParm_; }
     // -1 for the lips' own colour, or one of LipstickColor.
@@ -79,8 +81,7 @@ class AnimatorDeployer final : public Deployer {
 
     bool isAniInitCompleted_ = false, isSleeping_ = false;
     std::string fxKey_ = "Default", serializedFxKey_;
-    // This one was never set.
-    Color skinColor_{0.1f, 0, 0, 0};
+    Color skinColor_ = noSkinColor;
     float saturationParm_ = 0;
     int lipstickIndex_ = -1;
 };

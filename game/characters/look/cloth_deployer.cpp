@@ -120,8 +120,16 @@ void ClothDeployer::UpdateUV8(SkeletonRenderer& partsRenderer) const {
 }
 
 void ClothDeployer::ChangeMultiHairColor(int index, bool canSerialize) {
+    const Ref<Material> dye = ClothManager::FindDye(index);
+    if (!dye) return;
     hairMatIndex_ = index;
-    ClothManager::ChangeMultiColor(ClothManager::faSlots, index, *spineChange());
+    for (const std::string_view slot : ClothManager::faSlots)
+        if (Material* hair = spineChange()->TryGetMaterialBySlotName(slot))
+            ClothManager::ChangeMultiColor(*hair, *dye);
+    // Curlers come with hair of their own.
+    const SceneObject& curlers = *generator().object().Get<NpcTFMgr>()->hairroll->FindChild("Sprite");
+    for (auto* picture : curlers.GetAllBelow<SpriteRenderer>(Search::InactiveToo))
+        ClothManager::ChangeMultiColor(picture->material(), *dye);
     if (canSerialize) Save();
 }
 
@@ -158,28 +166,24 @@ void ClothDeployer::ChangeShoes(int shoesIndex) {
 void ClothDeployer::ChangeCloth(int suitIndex, bool diy) {
     suitIndex_ = suitIndex;
     diySuit_ = diy;
-    for (size_t i = 0; i < ClothManager::dressSlots.size(); i++) {
-        const std::string_view slot = ClothManager::dressSlots[i];
-        standDynTextures_[i] =
-            OrNothing(ClothManager::FindPicture(PathOf(ClothManager::dressRoot, slot, suitIndex)));
-        if (i >= ClothManager::firstSitSlotIndex)
-            sitDynTextures_[i] =
-                ClothManager::FindPicture(PathOf(ClothManager::dressRoot, slot, suitIndex, "_sit"));
-    }
     const bool isSitting = animator()->GetBool(AnimatorHashIDs::sittingBool);
-    for (size_t i = 0; i < ClothManager::dressSlots.size(); i++)
-        spineChange()->ChangeTexture(ClothManager::dressSlots[i], PictureOf(i, isSitting));
-}
-
-const Ref<Sprite>& ClothDeployer::PictureOf(size_t slot, bool isSitting) const {
-    return isSitting && sitDynTextures_[slot] ? sitDynTextures_[slot] : standDynTextures_[slot];
+    for (const std::string_view slot : ClothManager::dressSlots) ShowSuit(slot, isSitting);
 }
 
 void ClothDeployer::SitStandChange(bool changedBySitting) {
-    // Nobody wears nothing but what the skeleton has until the first suit comes.
-    if (suitIndex_ == 0) return;
+    // Until the first suit comes there is nothing to change, and painted ones look the same.
+    if (suitIndex_ == 0 || diySuit_) return;
     for (size_t i = ClothManager::firstSitSlotIndex; i < ClothManager::dressSlots.size(); i++)
-        spineChange()->ChangeTexture(ClothManager::dressSlots[i], PictureOf(i, changedBySitting));
+        ShowSuit(ClothManager::dressSlots[i], changedBySitting);
+}
+
+void ClothDeployer::ShowSuit(std::string_view slot, bool isSitting) {
+    const auto find = [&](std::string_view pose) {
+        return ClothManager::FindPicture(PathOf(ClothManager::dressRoot, slot, suitIndex_, pose));
+    };
+    Ref<Sprite> picture = isSitting ? find("_sit") : nullptr;
+    if (!picture) picture = find("");
+    spineChange()->ChangeTexture(slot, OrNothing(picture));
 }
 
 // --- In and out of view

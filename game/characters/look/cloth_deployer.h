@@ -1,7 +1,6 @@
 // Dresses a person: clothes, shoes, hair, beard, and what shape the face has.
 #pragma once
 
-#include <array>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -72,13 +71,11 @@ class ClothDeployer final : public Deployer {
     void UpdateUV8(SkeletonRenderer& partsRenderer) const;
     void ChangeEffects();
     void MermaidCheck();
-    const Ref<Sprite>& PictureOf(size_t slot, bool isSitting) const;
+    void ShowSuit(std::string_view slot, bool isSitting);
 
     std::shared_ptr<const rows::DressOutfit> npcConfig_;
     int suitIndex_ = 0, shoesIndex_ = 0, beardIndex_ = 0, hairIndex_ = 0, hairMatIndex_ = 0;
     bool diySuit_ = false, isClothInitCompleted_ = false;
-    // The suit, by slot; few look different on somebody who sits.
-    std::array<Ref<Sprite>, ClothManager::dressSlots.size()> standDynTextures_, sitDynTextures_;
     // What draws the hair, and what it covers while nothing moves; nothing when a single picture is all of
     // it.
     std::vector<Ref<SkeletonRenderer>> hairPartsRenderers_;

@@ -4,8 +4,6 @@
 
 #include "engine/base/log.h"
 #include "engine/drawing/material.h"
-#include "engine/drawing/renderer.h"
-#include "game/characters/look/spine_attachment_switch_ex.h"
 #include "game/data/resources_manager.h"
 
 namespace game::Characters {
@@ -14,25 +12,11 @@ namespace {
 
 constexpr const char* oneColour = "PAVEN/URP/Lit/2D/Sprite-Lit-HSLpure";
 
-// Null, after a log line, when there is no such dye: the colour stays.
-Ref<Material> FindDye(int matIndex) {
-    const std::string path = "Materials/HairColor/Obj_P003_Hairdye" + ClothManager::NNN(matIndex) + ".mat";
-    const auto dye = PVLibraryTarnAssetBundle::ResourcesManager::Load<Material>(path);
-    if (!dye) LogError("There is no hair dye \"{}\"", path);
-    return dye;
-}
-
-// All that a dye has is its colour.
-void Dye(Material& hair, const Material& dye) {
-    hair.shader(dye.shader());
-    static_cast<PropertyBlock&>(hair) = dye;
-}
-
 }  // namespace
 
 const std::vector<int>& ClothManager::faIndexSlots() {
     static const std::vector<int> styles = [] {
-        std::vector<int> all(64);
+        std::vector<int> all(lastHairStyle);
         std::iota(all.begin(), all.end(), 1);
         // Those of the hair tools, and the curlers.
         std::erase_if(all,
@@ -64,18 +48,17 @@ void ClothManager::ChangeColor(Material& material, Color color, float hsvRange) 
     material.Set("_HSVRange", hsvRange);
 }
 
-void ClothManager::ChangeMultiColor(Renderer& renderer, int matIndex) {
-    const Ref<Material> dye = FindDye(matIndex);
-    for (size_t part = 0; dye && part < std::max<size_t>(1, renderer.materials.size()); part++)
-        Dye(renderer.material(static_cast<int>(part)), *dye);
+Ref<Material> ClothManager::FindDye(int matIndex) {
+    const std::string path = "Materials/HairColor/Obj_P003_Hairdye" + NNN(matIndex) + ".mat";
+    const auto dye = PVLibraryTarnAssetBundle::ResourcesManager::Load<Material>(path);
+    if (!dye) LogError("There is no hair dye \"{}\"", path);
+    return dye;
 }
 
-void ClothManager::ChangeMultiColor(Slots slotNames, int matIndex, SpineAttachmentSwitchEx& spineChange) {
-    const Ref<Material> dye = FindDye(matIndex);
-    for (const std::string_view slot : slotNames) {
-        Material* hair = dye ? spineChange.TryGetMaterialBySlotName(slot) : nullptr;
-        if (hair) Dye(*hair, *dye);
-    }
+void ClothManager::ChangeMultiColor(Material& hair, const Material& dye) {
+    hair.shader(dye.shader());
+    // All that a dye has is its colour.
+    static_cast<PropertyBlock&>(hair) = dye;
 }
 
 }  // namespace game::Characters

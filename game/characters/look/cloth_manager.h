@@ -12,14 +12,11 @@
 
 namespace engine {
 class Material;
-class Renderer;
 }  // namespace engine
 
 namespace game::Characters {
 
 using namespace engine;
-
-class SpineAttachmentSwitchEx;
 
 class ClothManager {
  public:
@@ -40,7 +37,8 @@ class ClothManager {
         "faD", "faDQL", "faDQR", "faDZ", "faHM", "faHZ", "faH", "faL", "faMWL", "faMWR", "faR"};
     static constexpr std::array<std::string_view, 6> shoesSlots{"shoeL",  "shoeR",  "shoeLH",
                                                                 "shoeRH", "shoeLC", "shoeRC"};
-    // The hair styles of the hair machine.
+    static constexpr int lastHairStyle = 64;
+    // Those of the hair machine.
     static const std::vector<int>& faIndexSlots();
 
     // --- Pictures
@@ -66,9 +64,10 @@ class ClothManager {
 
     // Gives a picture one colour, but for its light and shade; with a hsvRange of 1 it is as it was drawn.
     static void ChangeColor(Material& material, Color color, float hsvRange);
-    // Dyes hair, like the bottle of that number; 0 washes it out.
-    static void ChangeMultiColor(Renderer& renderer, int matIndex);
-    static void ChangeMultiColor(Slots slotNames, int matIndex, SpineAttachmentSwitchEx& spineChange);
+    // The hair dye of that number; 0 washes the others out. Null, after a log line, when there is none.
+    static Ref<Material> FindDye(int matIndex);
+    // Dyes hair.
+    static void ChangeMultiColor(Material& hair, const Material& dye);
 
     // Neighbouring hair machines go through the styles in opposite directions. Each one takes this, and turns
     // it.

@@ -38,6 +38,11 @@ bool DeployersGenerator::InList() const {
 
 std::string DeployersGenerator::outfitKey() const { return "Npc" + ClothManager::NNN(npcIndex); }
 
+std::string DeployersGenerator::RoleAudio() const {
+    const ClothDeployer* cloth = clothDeployer();
+    return cloth && !InList() ? cloth->npcConfig().RoleAudio : "";
+}
+
 ClothDeployer* DeployersGenerator::clothDeployer() const { return Get<ClothDeployer>(); }
 AnimatorDeployer* DeployersGenerator::animatorDeployer() const { return Get<AnimatorDeployer>(); }
 

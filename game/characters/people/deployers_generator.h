@@ -29,12 +29,14 @@
 
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
 #include "game/characters/people/deployer.h"
+#include "game/sound/audio_manager.h"
 
 namespace game::Sandbox {
 class SandboxObject;
@@ -45,7 +47,7 @@ namespace game::Characters {
 class AnimatorDeployer;
 class ClothDeployer;
 
-class DeployersGenerator final : public Component {
+class DeployersGenerator final : public Component, public IVoice {
  public:
     // The number of a person's row in DressOutfit; below 1 it is taken from the name: 12 for "Npc012".
     int npcIndex = -1;
@@ -82,6 +84,9 @@ class DeployersGenerator final : public Component {
     bool InList() const;
     // "Npc012"
     std::string outfitKey() const;
+
+    std::string RoleAudio() const override;
+    bool TakeIsFromList() override { return std::exchange(isFromList, false); }
 
     // --- What it made, in the order of making
 

@@ -2,9 +2,8 @@
 // breathe.
 #pragma once
 
-#include <memory>
 #include <string>
-#include <vector>
+#include <string_view>
 
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
@@ -47,10 +46,17 @@ class NpcManager final : public Component, public Sandbox::IObjectSerializable, 
     void Mask(MaskMode interaction) override;
 
     void OnCreate() override;
-    void OnDestroy() override;
+    void OnEnable() override;
 
  private:
+    Routine Restore();
+    // Where the record has a part of the looks.
+    std::string KeyOf(std::string_view part) const;
+
     Tween breathTween_;
+    // Has the record looks that the person does not have yet?
+    bool isToBeRestored_ = false;
+    RoutineHandle restoring_;
 };
 
 }  // namespace game::Characters

@@ -1,5 +1,6 @@
 #include "game/characters/people/skeleton_change.h"
 
+#include "engine/base/log.h"
 #include "engine/geometry/collider.h"
 #include "engine/skeleton/skeleton_body.h"
 #include "game/characters/look/cloth_deployer.h"
@@ -7,8 +8,11 @@
 #include "game/characters/look/scaled_bone_follower.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/characters/people/npc_manager.h"
+#include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_object.h"
+#include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
@@ -59,26 +63,68 @@ void SkeletonChange::TakeBody(bool adult) const {
     others.localScale(adult ? Vec2(1) : Vec2(0.88f));
     others.localPosition(adult ? Vec2(0) : Vec2(0, -0.88f));
 
+    main.Get<NpcTFMgr>()->beChildPar->localScale(Vec2(adult ? 1.7857143f : 1.4285715f));
     auto& box = *main.Get<BoxCollider>();
-    box.offset(adult ? Vec2(0, 1.75f) : Vec2(0, 1.2f));
-    box.size(adult ? Vec2(1.77f, 3.55f) : Vec2(1.66f, 2.45f));
+    box.offset(adult ? Vec2(0, 2.1f) : Vec2(0, 1.6f));
+    box.size(adult ? Vec2(1.9f, 4.2f) : Vec2(1.8f, 3.2f));
+    Sandbox::SandboxObjectConfigs& configs = manager_.sandboxObject().configs;
+    configs.drag.dragOffset = configs.hold.holdOffset = {0, adult ? -1.7f : -1.5f};
+    configs.sit.sitOffset = {0, adult ? -0.85f : -0.5f};
+    configs.sleep.sleepOffset = {0, adult ? -2.9f : -1.95f};
     manager_.sandboxObject().RefreshMainSlotInitialData();
     manager_.generator().isAdult = adult;
-
-    const NpcTFMgr& parts = *main.Get<NpcTFMgr>();
-    parts.beChildPar->localScale(Vec2(adult ? 1.7857143f : 1.4285715f));
-    auto& hair = *parts.particleHair->Get<BoxCollider>();
-    hair.offset(adult ? Vec2(0.8905457f, -0.01746163f) : Vec2(-0.602734f, -0.01746166f));
-    hair.size(adult ? Vec2(1.908008f, 1.873085f) : Vec2(1.784304f, 1.873085f));
-    parts.particleCloth->Get<BoxCollider>()->offset({adult ? -0.7961833f : -2.224755f, 0.04708076f});
 }
 
 // --- Mermaids
 
 void SkeletonChange::ChangeMermaid(bool isMermaid2Human, bool serialize) {
     if (isChanging()) return;
-    const ClothDeployer& cloth = *manager_.generator().clothDeployer();
-    if (serialize && cloth.isMermaid != isMermaid2Human) return PlayPar("MagicBuling");
+    if (!serialize) return TakeSkeleton(isMermaid2Human);
+    if (manager_.generator().clothDeployer()->isMermaid != isMermaid2Human) return PlayPar("MagicBuling");
+    PlayMagic("BeMermaid");
+    changing_ = manager_.Start(BecomeMermaid(manager_, isMermaid2Human));
+}
+
+Routine SkeletonChange::BecomeMermaid(Ref<NpcManager> manager, bool isMermaid2Human) {
+    co_await Seconds(isMermaid2Human ? 0.45 : 0.5);
+    manager->sc.TakeSkeleton(isMermaid2Human);
+    manager->sc.Save();
+}
+
+void SkeletonChange::TakeSkeleton(bool isMermaid2Human) const {
+    const std::string path =
+        fmt::format("Spines/Npc/{}_SkeletonData.asset", isMermaid2Human ? "Npc" : "Mermaid");
+    const auto skeleton = Utilities::LoadByRelativePath<SkeletonData>(path);
+    if (!skeleton) return LogError("There is no skeleton \"{}\"", path);
+    if (!isMermaid2Human) TakeOffShoes();
+    manager_.generator().clothDeployer()->isMermaid = !isMermaid2Human;
+    manager_.object().Get<NpcTFMgr>()->shoes->active(isMermaid2Human);
+    // All that is worn is put on again by SpineAttachmentSwitchEx.
+    manager_.object().Get<SkeletonBody>()->data(skeleton);
+}
+
+void SkeletonChange::TakeOffShoes() const {
+    auto& slot = *manager_.object().Get<NpcTFMgr>()->shoes->Get<Sandbox::SandboxSlot>();
+    if (slot.objectCount() == 0) return;
+    manager_.generator().clothDeployer()->ChangeShoes(0);
+
+    Sandbox::SandboxObject& shoes = *slot.objects().front();
+    const Ref<Sandbox::SandboxBehaviour> worn = shoes.currentBehaviour;
+    Sandbox::SandboxWorld* world = Sandbox::SandboxWorld::instance();
+    slot.RemoveObject(shoes, world ? &world->object() : nullptr);
+    if (worn) worn->End();
+
+    SceneObject& body = shoes.mainSlot()->object();
+    body.active(true);
+    shoes.object().active(true);
+    shoes.sortingGroup().enabled(true);
+    const auto& look = *body.Get<DeployersGenerator>();
+    shoes.localScale(look.scale);
+    shoes.localEulerAngles(0);
+    // They land a little behind the tail.
+    const Vec2 place = Vec2(manager_.sandboxObject().object().worldPosition()) + look.offset;
+    shoes.object().worldPosition(Vec2(place.x, shoes.object().worldPosition().y));
+    if (worn) worn->GiverCastBehaviourOrFall(place + Vec2(0, 0.01f));
 }
 
 }  // namespace game::Characters

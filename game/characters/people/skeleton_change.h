@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string_view>
+#include "engine/base/ref.h"
 #include "engine/motion/routine.h"
 
 namespace game::Characters {
@@ -23,11 +24,16 @@ class SkeletonChange {
     bool isChanging() const { return changing_.running(); }
 
  private:
-    // An effect of the potions, around the whole body; with its sound.
+    static Routine BecomeMermaid(Ref<NpcManager> manager, bool isMermaid2Human);
+    void TakeSkeleton(bool isMermaid2Human) const;
+    void TakeBody(bool adult) const;
+    // A mermaid has no feet.
+    void TakeOffShoes() const;
+
+    // An effect of the potions, around the whole body; and with its sound.
     void PlayPar(std::string_view name) const;
     void PlayMagic(std::string_view name) const;
     void Save() const;
-    void TakeBody(bool adult) const;
 
     NpcManager& manager_;
     RoutineHandle changing_;

@@ -1,0 +1,96 @@
+#include <ctime>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/drawing/camera.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/template.h"
+#include "game/characters/look/cloth_deployer.h"
+#include "game/characters/people/deployers_generator.h"
+#include "game/characters/people/npc_manager.h"
+#include "tests/bench/bench.h"
+#include "tests/bench/unseen_screen.h"
+
+using namespace engine;
+using namespace game::Characters;
+
+namespace {
+
+// What the main thread works, however busy the machine is.
+double Milliseconds(const std::function<void()>& task) {
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return time.tv_sec * 1e3 + time.tv_nsec / 1e6;
+    };
+    const double start = now();
+    task();
+    return now() - start;
+}
+
+// Fourteen people in a room.
+struct Party {
+    std::vector<Ref<DeployersGenerator>> people;
+    // How long it took until one of them was ready, at most.
+    int frames = 0;
+    double slowest = 0;
+
+    Party() {
+        Resources::Open(bench::ProgramFolder() / "package");
+        Clock::Step(1 / 60.0);
+        for (int number = 1; number <= 14; number++) {
+            int waited = 0;
+            const double spent = Milliseconds([&] {
+                const std::string name = "Contents/Common/Prefabs/Npc/Npc" + ClothManager::NNN(number);
+                SceneObject& person = *Resources::Load<Template>(name)->Make();
+                person.localPosition(Vec2(number * 1.2f - 9, number % 3 - 4.5f));
+                people.push_back(person.GetBelow<DeployersGenerator>());
+                for (; !people.back()->object().Get<NpcManager>()->isReady(); waited++) RunFrame();
+            });
+            // The first ones bring along what all share: a skeleton, and that of mermaids.
+            if (number == 1 || number == 13) continue;
+            frames = std::max(frames, waited);
+            slowest = std::max(slowest, spent);
+        }
+    }
+    ~Party() { Clock::Step(0); }
+};
+
+}  // namespace
+
+BENCH(people) {
+    // Nobody looks: drawing has a figure of its own.
+    const bench::UnseenScreen screen;
+    const Party party;
+    report.Print("person_ready", party.frames, "frames", 6);
+    report.Print("person_ready", party.slowest, "ms", 30);
+
+    double change = 0;
+    for (const Ref<DeployersGenerator>& person : party.people)
+        change = std::max(change, Milliseconds([&] {
+                              ClothDeployer& cloth = *person->clothDeployer();
+                              cloth.ChangeCloth(cloth.npcConfig().Suit, false);
+                              RunFrame();
+                          }));
+    report.Print("change_of_clothes", change, "ms", 8);
+}
+
+BENCH(crowd) {
+    const bench::UnseenScreen screen(1920, 1080);
+    const Party party;
+    for (const Ref<DeployersGenerator>& person : party.people) {
+        ClothDeployer& cloth = *person->clothDeployer();
+        cloth.ChangeCloth(cloth.npcConfig().Suit, false);
+        cloth.ChangeShoes(cloth.npcConfig().Shoes);
+    }
+    SceneObject& eye = *SceneObject::Create("Camera");
+    eye.tag = "MainCamera";
+    eye.Add<Camera>();
+    report.Time("people_frame", 1000 / 60.0, [] {
+        RunFrame();
+        bench::UnseenScreen::Finish();
+    });
+}

@@ -1,0 +1,81 @@
+#include "game/characters/look/cloth_deployer.h"
+
+#include "engine/animation/animator.h"
+#include "engine/drawing/sprite_mask.h"
+#include "engine/skeleton/skeleton_renderer.h"
+#include "game/characters/face/animator_hash_ids.h"
+#include "game/characters/look/npc_tf_mgr.h"
+#include "game/sandbox/objects/sandbox_object.h"
+#include "tests/game/characters/people_fixture.h"
+
+using namespace game::Characters;
+
+class Clothes : public PeopleFixture {};
+
+TEST_F(Clothes, FollowTheOutfitAtFirst) {
+    const DeployersGenerator& dad = Meet("Npc008");
+    EXPECT_EQ(Shown(dad, "face"), "cloth003_face");
+    EXPECT_EQ(Shown(dad, "beard"), "cloth001_beard");
+    EXPECT_EQ(Shown(dad, "faD"), "cloth024_faD");
+    // The mask of what is painted on the face has its shape.
+    EXPECT_EQ(dad.sandboxObject()->object().FindBelow("SpriteMask")->Get<SpriteMask>()->sprite->name,
+              "cloth003_face");
+}
+
+TEST_F(Clothes, FallInAnotherWayOnSomebodyWhoSits) {
+    const DeployersGenerator& mum = Meet("Npc002");
+    ClothDeployer& cloth = *mum.clothDeployer();
+    cloth.SitStandChange(true);  // nothing worn yet
+    cloth.ChangeCloth(1, false);
+    EXPECT_EQ(Shown(mum, "skirtZ"), "cloth001_skirtZ");
+    cloth.SitStandChange(true);
+    EXPECT_EQ(Shown(mum, "skirtZ"), "cloth001_sit_skirtZ");
+
+    mum.object().Get<Animator>()->SetBool(AnimatorHashIDs::sittingBool, true);
+    cloth.ChangeCloth(2, false);
+    EXPECT_EQ(Shown(mum, "legLQ"), "cloth002_sit_legLQ");
+    EXPECT_EQ(Shown(mum, "legL"), "cloth002_legL");
+    cloth.ChangeCloth(1, false);
+    EXPECT_EQ(Shown(mum, "skirtZ"), "cloth001_sit_skirtZ");
+    cloth.SitStandChange(false);
+    EXPECT_EQ(Shown(mum, "skirtZ"), "cloth001_skirtZ");
+}
+
+TEST_F(Clothes, DyesRunOverAllPartsOfTheHair) {
+    const DeployersGenerator& mia = Meet("Npc001");
+    ClothDeployer& cloth = *mia.clothDeployer();
+    cloth.ChangeHair(1, false);
+    cloth.ChangeMultiHairColor(6, false);
+    Run(1);
+    Rect all;
+    for (auto* part : mia.object().GetAllBelow<SkeletonRenderer>()) {
+        const Mesh& mesh = *part->mesh();
+        if (part->object().name().find("hair") == std::string::npos) continue;
+        EXPECT_EQ(mesh.shaderUvs.size(), mesh.vertices.size()) << part->object().name();
+        for (const Vec2 place : mesh.shaderUvs) all = all.With(place);
+    }
+    EXPECT_NEAR(all.min.y, 0, 0.05);
+    EXPECT_NEAR(all.max.y, 1, 0.05);
+    // A single picture tells enough by itself.
+    cloth.ChangeHair(38, false);
+    Run(1);
+    for (auto* part : mia.object().GetAllBelow<SkeletonRenderer>())
+        EXPECT_TRUE(part->mesh()->shaderUvs.empty());
+}
+
+TEST_F(Clothes, HideWithWhomTheyBelongTo) {
+    const DeployersGenerator& mum = Meet("Npc002");
+    SceneObject &root = mum.sandboxObject()->object(), &hand = *root.FindChild("HandL");
+    SceneObject& cup = *SceneObject::Create("Cup", &hand);
+    root.active(false);
+    EXPECT_FLOAT_EQ(cup.localPosition().z, -200);
+    EXPECT_FALSE(root.FindChild("AllItems")->active());
+    root.active(true);
+    EXPECT_FLOAT_EQ(cup.localPosition().z, 0);
+    EXPECT_TRUE(root.FindChild("AllItems")->active());
+    EXPECT_FLOAT_EQ(mum.object().FindChild("SpineLayers")->localScale().y, 0.7f);
+}
+
+TEST_F(Clothes, LeaveOutShoesForAMermaid) {
+    EXPECT_FALSE(Meet("Npc013").object().Get<NpcTFMgr>()->shoes->active());
+}
