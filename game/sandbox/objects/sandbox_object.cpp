@@ -34,10 +34,11 @@ namespace {
 
 constexpr const char* flipKey = "IsFlipMainSlot";
 
-// Adds a component that a later part of the game brings along, if it does.
+// Adds a component that a later part of the game brings along, if it does. Null when it was there already.
 Component* AddNamed(SceneObject& object, std::string_view type) {
     const ComponentType* found = ComponentType::Named(type);
-    return found ? object.Add(*found) : nullptr;
+    const auto isOne = [&](const Component* each) { return each->typeName() == type; };
+    return found && std::ranges::none_of(object.GetAll(), isOne) ? object.Add(*found) : nullptr;
 }
 
 // Where in a box, from 0 to 1, a point lies.
@@ -146,7 +147,7 @@ void SandboxObject::AddSlot(SandboxSlot& slot) {
     // What can be bitten changes its look, and falls out of bowls.
     if (!mainSlot_ || !configs.feed.isGiver || configs.feed.isLiquid) return;
     if (Component* state = AddNamed(mainSlot_->object(), "ChangeFoodState")) CallByName(*state, "Init");
-    AddNamed(object(), "CustomActionFoodFall");
+    AddNamed(object(), "Sandbox.CustomActionFoodFall");
 }
 
 void SandboxObject::RemoveSlot(const SandboxSlot& slot) { std::erase(slots_, &slot); }

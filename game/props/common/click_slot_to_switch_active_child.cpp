@@ -1,0 +1,22 @@
+#include "game/props/common/click_slot_to_switch_active_child.h"
+
+#include "game/sandbox/objects/sandbox_slot.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+
+namespace game::Sandbox {
+
+COMPONENT(ClickSlotToSwitchActiveChild, "Sandbox.ClickSlotToSwitchActiveChild");
+
+void ClickSlotToSwitchActiveChild::OnCreate() {
+    if (!switchActiveChild) switchActiveChild = object().GetOrAdd<SwitchActiveChild>();
+}
+
+void ClickSlotToSwitchActiveChild::OnFirstFrame() {
+    auto& slot = *object().Get<SandboxSlot>();
+    slot.onClick().Add(this, [this, &slot] {
+        switchActiveChild->Switch();
+        SandboxObjectManager::SerializeObjectAndBehaviour(*slot.sandboxObject(), false, false);
+    });
+}
+
+}  // namespace game::Sandbox

@@ -1,0 +1,208 @@
+#include "game/props/common/custom_action_adult.h"
+
+#include "engine/base/log.h"
+#include "game/characters/face/anim_state_enum.h"
+#include "game/characters/face/animator_deployer.h"
+#include "game/characters/face/animator_hash_ids.h"
+#include "game/characters/look/cloth_deployer.h"
+#include "game/frame/pages/function.h"
+#include "game/props/common/custom_action_bed.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/sandbox_world.h"
+#include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/services/ktasc_helper.h"
+#include "game/sound/audio_manager.h"
+#include "game/sound/sound_manager.h"
+
+namespace game::Sandbox {
+
+COMPONENT(CustomActionAdult, "Sandbox.CustomActionAdult");
+
+using Characters::AnimatorDeployer;
+namespace AnimatorHashIDs = Characters::AnimatorHashIDs;
+namespace AnimStateEnum = Characters::AnimStateEnum;
+
+namespace {
+
+std::string TemplateName(const SandboxObject& thing) {
+    return Extensions::TemplateName(thing.objectSerializeInfo());
+}
+
+// A basket for the cat is no bed for people.
+bool IsBed(const SandboxSlot& slot) { return slot.sandboxObject()->variety != "PetBed"; }
+
+// "Wings2" is one of "Wings".
+bool HindersSleep(const SandboxObject& worn) {
+    const std::string kind = worn.variety.substr(0, worn.variety.find_first_of("0123456789"));
+    return kind == "Wings" || kind == "HeadWear";
+}
+
+}  // namespace
+
+Characters::DeployersGenerator& CustomActionAdult::generator() const {
+    return *person().mainSlot()->object().Get<Characters::DeployersGenerator>();
+}
+
+void CustomActionAdult::PlaySound(std::string_view name) const {
+    SoundManager::PlaySound(name, soundsTF ? soundsTF.get() : &person().soundTransform());
+}
+
+// --- In the hand of the child, and back on the feet
+
+void CustomActionAdult::StartCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
+    animator().SetBool(AnimatorHashIDs::sittingBool, false);
+    animator().SetInt(AnimatorHashIDs::bodyInt, AnimStateEnum::Drag);
+}
+
+void CustomActionAdult::EndCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
+    animator().SetInt(AnimatorHashIDs::bodyInt, AnimStateEnum::Idle);
+    const SandboxBehaviour* before = person().lastBehaviour.get();
+    if (before && before->type().name == "Sandbox.SandboxBehaviourScrollList")
+        KTASCHelper::Track("pick", {1, TemplateName(person()), generator().isAdult ? 3 : 2});
+}
+
+void CustomActionAdult::StartCustomActionAfterGround(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
+    Function::PlayParticleOnSandObject("Particles/Prefabs/Common/Npc/ObjectOn.prefab", object());
+}
+
+// --- Holding things
+
+void CustomActionAdult::Reach(const SandboxSlot& hand, bool reaches) const {
+    const std::string& name = hand.object().name();
+    if (name == "HandL") animator().SetBool(AnimatorHashIDs::handLTakingBool, reaches);
+    if (name == "HandR") animator().SetBool(AnimatorHashIDs::handRTakingBool, reaches);
+}
+
+void CustomActionAdult::EnterCustomActionHold(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) {
+    Reach(receiver, true);
+}
+
+void CustomActionAdult::StartCustomActionHold(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) {
+    const Ref<AudioManager> audio = AudioManager::instance();
+    if (!person().isLoaded() || !audio || !audio->sceneLoadedNCanPlaySound) return;
+    if (giver.variety == "Handheld")
+        KTASCHelper::Track("dressup", {TemplateName(person()), "1", TemplateName(giver)});
+    PlaySound("Common_Take");
+}
+
+void CustomActionAdult::EndCustomActionHold(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) {
+    Reach(receiver, false);
+    if (!giver.object().activeInScene()) LogError("Adult active is false");
+}
+
+// --- On a chair
+
+void CustomActionAdult::Sit(bool sits) const {
+    animator().SetBool(AnimatorHashIDs::sittingBool, sits);
+    if (auto* clothes = generator().clothDeployer()) clothes->SitStandChange(sits);
+}
+
+void CustomActionAdult::EnterCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) { Sit(true); }
+
+void CustomActionAdult::StartCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
+    SoundManager::PlaySound("Common_Sleep", &person().soundTransform());
+}
+
+void CustomActionAdult::EndCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) { Sit(false); }
+
+// --- In bed
+
+void CustomActionAdult::StartCustomActionSleep(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) {
+    if (!IsBed(receiver)) return;
+    SoundManager::PlaySound("Common_Sleep", generator().soundsTF.get());
+    generator().isFromList = false;
+    PutThingsAside();
+    Restart(fallingAsleep_, FallAsleep());
+    object().FindBelow("AllItems")->FindBelow("NpcSleep")->active(true);
+    const auto* bed = receiver.sandboxObject()->object().Get<CustomActionBed>();
+    if (bed && bed->SleepCount() > 0) bed->FoldQuilt(true);
+}
+
+void CustomActionAdult::PutThingsAside() {
+    const Vec2 here = object().worldPosition();
+    for (SandboxSlot* slot : person().slots()) {
+        const bool isHand = slot->slotTag == SandboxSlot::SlotTag::Hand;
+        if (!isHand && slot->slotTag != SandboxSlot::SlotTag::Wearable) continue;
+        for (SandboxObject* thing : slot->objects()) {
+            if (!isHand && !HindersSleep(*thing)) continue;
+            for (BehaviourType* type : SandboxBehaviourTypes::StartSleep()) {
+                SandboxBehaviour* held = SandboxBehaviourManager::GetBehaviour(*type, *slot, *thing);
+                if (!held) continue;
+                slot->RemoveObject(*thing, &SandboxWorld::instance()->object());
+                thing->localEulerAngles(thing->initialLocalEulerAngles());
+                thing->localScale(thing->initialLocalScale());
+                if (held->status() != BehaviourStatus::Ended) held->End();
+                held->GiverCastBehaviourOrFall(here);
+            }
+        }
+    }
+}
+
+Routine CustomActionAdult::FallAsleep() {
+    // Who is still being dressed can't close the eyes.
+    co_await Until([this] {
+        const AnimatorDeployer* face = generator().animatorDeployer();
+        return face && face->isAniInitCompleted();
+    });
+    generator().animatorDeployer()->StartSleeping();
+}
+
+void CustomActionAdult::EndCustomActionSleep(SandboxSlot& receiver, SandboxObject&,
+                                             SandboxBehaviour& behaviour) {
+    // Many are carried over a bed and not put into it.
+    if (!IsBed(receiver) || behaviour.lastStatus() != BehaviourStatus::Started) return;
+    fallingAsleep_.Stop();
+    if (AnimatorDeployer* face = generator().animatorDeployer()) face->FxRevert();
+    object().FindBelow("AllItems")->FindBelow("NpcSleep")->active(false);
+    const auto* bed = receiver.sandboxObject()->object().Get<CustomActionBed>();
+    if (bed && bed->SleepCount() == 0) bed->FoldQuilt(false);
+}
+
+// --- Eating
+
+void CustomActionAdult::StartCustomActionFeed(SandboxSlot&, SandboxObject& giver,
+                                              SandboxBehaviour& behaviour) {
+    behaviour.End();
+    const AnimatorDeployer* face = generator().animatorDeployer();
+    if (giver.variety == "LiquidCup" || !face || face->isSleeping()) {
+        behaviour.GiverCastBehaviourOrFall(giver.object().worldPosition());
+    } else {
+        // The meal goes on when the person leaves the room.
+        SandboxWorld::instance()->Start(Eat(giver));
+    }
+}
+
+Routine CustomActionAdult::Eat(Ref<SandboxObject> food) {
+    const Ref<CustomActionAdult> eater = this;
+    food->object().active(false);
+    generator().animatorDeployer()->Eat();
+    PlayAtMouth("NpcEat");
+    co_await Seconds(3.1f);
+    if (eater && food->configs.feed.isBadFood) {
+        generator().animatorDeployer()->AfterEatBadFood();
+    } else if (eater) {
+        PlayAtMouth("NpcEatHappy");
+        PlaySound("Particle_DressUp");
+    }
+    SandboxObjectManager::ResetObjectData(*food, true, true);
+    Destroy(&food->object());
+}
+
+void CustomActionAdult::PlayAtMouth(std::string_view effect) const {
+    constexpr int inFront = 999;
+    const Ref<SceneObject> played = Function::PlayParticleOnSandObject(
+        fmt::format("Particles/Prefabs/Common/Npc/{}.prefab", effect), object(), inFront);
+    if (played) played->worldPosition(Vec2(object().FindBelow("AdultMouth")->worldPosition()));
+}
+
+// --- In the fish tank
+
+void CustomActionAdult::StartCustomActionAfterPlaceFishtank(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
+    object().FindPath("AllItems/ItemsOnFace/Offset/Items/NpcBubblesInWater")->active(true);
+}
+void CustomActionAdult::EndCustomActionAfterPlaceFishtank(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
+    object().FindPath("AllItems/ItemsOnFace/Offset/Items/NpcBubblesInWater")->active(false);
+}
+
+}  // namespace game::Sandbox

@@ -1,0 +1,66 @@
+// How a person takes what a child does with them: carries or seats them, gives them something to hold or to
+// eat, puts them to bed.
+#pragma once
+
+#include <string_view>
+
+#include "engine/animation/animator.h"
+#include "game/characters/people/deployers_generator.h"
+#include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game::Sandbox {
+
+// Stands on the person's root.
+class CustomActionAdult final : public Component,
+                                public ICustomActionAfterGround,
+                                public ICustomActionDrag,
+                                public ICustomActionHold,
+                                public ICustomActionSit,
+                                public ICustomActionSleep,
+                                public ICustomActionFeed,
+                                public ICustomActionAfterPlaceFishtank {
+ public:
+    // Where the person is heard; without it, at the child "Sounds".
+    Ref<SceneObject> soundsTF;
+
+    FIELDS(soundsTF)
+
+#define HOOK(Name) \
+    void Name(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
+    HOOK(StartCustomActionAfterGround)
+    HOOK(StartCustomActionDrag)
+    HOOK(EndCustomActionDrag)
+    HOOK(EnterCustomActionHold)
+    HOOK(StartCustomActionHold)
+    HOOK(EndCustomActionHold)
+    HOOK(EnterCustomActionSit)
+    HOOK(StartCustomActionSit)
+    HOOK(EndCustomActionSit)
+    HOOK(StartCustomActionSleep)
+    HOOK(EndCustomActionSleep)
+    HOOK(StartCustomActionFeed)
+    HOOK(StartCustomActionAfterPlaceFishtank)
+    HOOK(EndCustomActionAfterPlaceFishtank)
+#undef HOOK
+
+ private:
+    SandboxObject& person() const { return *object().Get<SandboxObject>(); }
+    Animator& animator() const { return *person().mainSlot()->object().Get<Animator>(); }
+    Characters::DeployersGenerator& generator() const;
+
+    void Sit(bool sits) const;
+    void Reach(const SandboxSlot& hand, bool reaches) const;
+
+    // Nobody sleeps with a ball in the hand, or in wings.
+    void PutThingsAside();
+    Routine FallAsleep();
+    Routine Eat(Ref<SandboxObject> food);
+
+    void PlaySound(std::string_view name) const;
+    void PlayAtMouth(std::string_view effect) const;
+
+    RoutineHandle fallingAsleep_;
+};
+
+}  // namespace game::Sandbox

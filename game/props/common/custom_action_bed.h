@@ -1,0 +1,32 @@
+// A bed: whoever is put on it goes to sleep under its quilt.
+#pragma once
+
+#include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game::Sandbox {
+
+class CustomActionBed final : public Component, public ICustomActionAfterPlace, public ICustomActionSleep {
+ public:
+    // Holds the pictures "Quilt" and "QuiltFold", which lies over a sleeper.
+    Ref<SceneObject> QuiltRoot;
+    // Are sleepers only seen inside, or outside, of the bed's masks?
+    MaskMode maskInteraction = MaskMode::None;
+
+    FIELDS(QuiltRoot, maskInteraction)
+
+    // How many sleep here.
+    int SleepCount() const;
+    // Folds the quilt over the sleepers, or makes the bed.
+    void FoldQuilt(bool folded) const;
+
+    // What sleeps somewhere else on it, like a cat at its foot, hears that, too.
+    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
+                                     SandboxBehaviour& behaviour) override;
+    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
+                                   SandboxBehaviour& behaviour) override;
+    void StartCustomActionSleep(SandboxSlot& receiver, SandboxObject& giver,
+                                SandboxBehaviour& behaviour) override;
+};
+
+}  // namespace game::Sandbox

@@ -1,0 +1,18 @@
+// Food does not stay where it only touches something: it falls on, to the table or the ground. All food has
+// it.
+#pragma once
+
+#include "engine/scene/component.h"
+#include "game/sandbox/behaviours/custom_actions.h"
+
+namespace game::Sandbox {
+
+using namespace engine;
+
+class CustomActionFoodFall final : public Component, public ICustomActionContact {
+ public:
+    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+                                  SandboxBehaviour& behaviour) override;
+};
+
+}  // namespace game::Sandbox

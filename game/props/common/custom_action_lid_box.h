@@ -1,0 +1,23 @@
+// A box into which things go only while its lid is open.
+#pragma once
+
+#include "game/props/common/switch_active_child.h"
+#include "game/sandbox/objects/sandbox_slot.h"
+
+namespace game::Sandbox {
+
+class CustomActionLidBox final : public Component {
+ public:
+    Ref<SandboxSlot> containerSlot;
+    // Shows the lid; it is open while that shows the child "Open".
+    Ref<SwitchActiveChild> switcher;
+
+    FIELDS(containerSlot, switcher)
+
+    void OnFirstFrame() override;
+
+ private:
+    void Follow(int shown) const;
+};
+
+}  // namespace game::Sandbox

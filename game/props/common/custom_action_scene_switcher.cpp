@@ -1,0 +1,31 @@
+#include "game/props/common/custom_action_scene_switcher.h"
+
+#include "engine/base/log.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "game/frame/helpers/utilities.h"
+#include "game/props/common/click_slot_to_switch_scene.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game::Sandbox {
+
+COMPONENT(CustomActionSceneSwitcher, "Sandbox.CustomActionSceneSwitcher");
+
+void CustomActionSceneSwitcher::OnFirstFrame() {
+    const auto& thing = *object().Get<SandboxObject>();
+    SandboxSlot* door = thing.FindSlot("ClickSlot");
+    thing.FindSlot("Bubble")->onClick().Add(this, [door] { door->onClick()(); });
+    SetIcon(door->object().Get<ClickSlotToSwitchScene>()->pageNumber);
+}
+
+void CustomActionSceneSwitcher::SetIcon(PageNumber pageNumber) const {
+    const std::string page = NameOf(pageNumber);
+    const auto icon = Utilities::LoadByRelativePath<Sprite>(
+        fmt::format("Contents/Common/Textures/UI/Btn/NextBubble_{}.dyn", page));
+    if (icon) {
+        object().FindBelow("Bubble")->FindBelow("Sprite")->Get<SpriteRenderer>()->sprite = icon;
+    } else {
+        LogError("There is no bubble for {}", page);
+    }
+}
+
+}  // namespace game::Sandbox

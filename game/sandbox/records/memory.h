@@ -1,0 +1,27 @@
+// What the parts of a thing keep in its record, each under a key of its own:
+//
+//     void Lamp::Serialize() { Remember(*this, isLit); }
+//     void Lamp::Deserialize() { isLit = Recall<bool>(*this).value_or(false); }
+#pragma once
+
+#include "engine/scene/scene_object.h"
+#include "game/sandbox/records/extensions.h"
+
+namespace game::Sandbox {
+
+// The record of the thing to which an object belongs. Fails when it belongs to none.
+SandboxObjectDataT& RecordOf(const SceneObject& part);
+
+// "Bulb_Sandbox.Lamp": the component's object and type, and what else tells its values apart.
+std::string MemoryKey(const Component& part, std::string_view suffix = {});
+
+inline void Remember(const Component& part, ExtraValue value, std::string_view suffix = {}) {
+    Extensions::UpdateExtraData(RecordOf(part.object()), MemoryKey(part, suffix), std::move(value));
+}
+// Nothing when it never kept anything.
+template <class T>
+std::optional<T> Recall(const Component& part, std::string_view suffix = {}) {
+    return Extensions::GetExtraData<T>(RecordOf(part.object()), MemoryKey(part, suffix));
+}
+
+}  // namespace game::Sandbox
