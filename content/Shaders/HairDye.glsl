@@ -9,8 +9,8 @@ uniform float _GradientB = 0.0;
 uniform float _Offset = 0.5;
 uniform float _Width = 1.0;
 uniform float _Slope = 0.0;
-// Times the drawn one.
-uniform float _Saturation = 1.0;
+// That of brown hair; paler hair gets a little less.
+uniform float _Saturation = 0.6;
 // Lifts what is dark more than what is light; 1 leaves it.
 uniform float _Brightness = 1.0;
 uniform float _Boost = 1.0;
@@ -33,9 +33,11 @@ vec3 ToRgb(vec3 hsv) {
 vec4 Paint() {
     vec4 drawn = Picture();
     vec3 hsv = ToHsv(drawn.rgb);
-    bool isHair = (hsv.x >= 353.0 || hsv.x <= 31.0) && hsv.y > 0.15;
+    // From berry to orange; but what is as red as a fire engine is one.
+    float warmth = mod(hsv.x + 7.0, 360.0);
+    bool isHair = hsv.y > 0.15 && warmth <= 38.0 && (warmth > 11.0 || hsv.z < 0.5);
     float up = clamp((uv.y + (uv.x - 0.5) * _Slope - _Offset) / _Width + 0.5, 0.0, 1.0);
-    vec3 dyed = ToRgb(vec3(_Hue + mix(_GradientA, _GradientB, up), min(hsv.y * _Saturation, 1.0),
+    vec3 dyed = ToRgb(vec3(_Hue + mix(_GradientA, _GradientB, up), min(_Saturation * (0.7 + 0.5 * hsv.y), 1.0),
                            min((1.0 - pow(1.0 - hsv.z, _Brightness)) * _Boost, 1.0)));
     return vec4(mix(drawn.rgb, dyed, isHair ? 1.0 - _HSVRange : 0.0), drawn.a) * tint;
 }

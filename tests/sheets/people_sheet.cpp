@@ -4,6 +4,7 @@
 //     build/play/people-sheet faces faces.png       everybody, with every face
 //     build/play/people-sheet suits suits.png       every suit and all shoes, on large and small
 //     build/play/people-sheet hair hair.png         every hair style
+//     build/play/people-sheet dyes dyes.png         every dye, on all sorts of hair
 #include <cstdio>
 #include <functional>
 #include <map>
@@ -116,6 +117,15 @@ void Hair(Sheet& sheet) {
                   [=](DeployersGenerator& person) { person.clothDeployer()->ChangeHair(style, false); });
 }
 
+void Dyes(Sheet& sheet) {
+    for (int dye = 0; dye <= 7; dye++)
+        for (const int style : {1, 2, 3, 4, 9, 12, 18, 24, 33, 42, 45, 48})
+            sheet.Add("Npc001", [=](DeployersGenerator& person) {
+                person.clothDeployer()->ChangeHair(style, false);
+                person.clothDeployer()->ChangeMultiHairColor(dye, false);
+            });
+}
+
 struct Kind {
     int columns, rows;
     void (*fill)(Sheet&);
@@ -123,14 +133,15 @@ struct Kind {
 const std::map<std::string, Kind> kinds{{"people", {15, 5, People}},
                                         {"faces", {15, 9, Faces}},
                                         {"suits", {15, 6, Suits}},
-                                        {"hair", {16, 4, Hair}}};
+                                        {"hair", {16, 4, Hair}},
+                                        {"dyes", {12, 8, Dyes}}};
 
 }  // namespace
 
 int main(int count, char** words) {
     const auto kind = count == 3 ? kinds.find(words[1]) : kinds.end();
     if (kind == kinds.end()) {
-        fmt::print(stderr, "usage: people-sheet people|faces|suits|hair PICTURE.png\n");
+        fmt::print(stderr, "usage: people-sheet people|faces|suits|hair|dyes PICTURE.png\n");
         return 2;
     }
     const auto& [columns, rows, fill] = kind->second;
