@@ -43,12 +43,21 @@ void Frame() {
 
 // --- Where fingers go
 
+bool FeelsFingers(const SceneObject& object) {
+    return object.Get<HandlesDown>() || object.Get<HandlesClick>();
+}
+
+// The middle of its own picture, or else of what can be touched below it, or of all that is drawn there.
 Vec2 MiddleOf(const SceneObject& object) {
-    for (const Renderer* renderer : object.GetAll<Renderer>()) {
-        const Rect bounds = renderer->worldBounds();
-        if (bounds != Rect()) return bounds.center();
-    }
-    return object.worldPosition();
+    for (const Renderer* renderer : object.GetAll<Renderer>())
+        if (const Rect bounds = renderer->worldBounds(); bounds != Rect()) return bounds.center();
+    for (const Collider* collider : object.GetAllBelow<Collider>())
+        if (FeelsFingers(collider->object())) return collider->bounds().center();
+    std::optional<Rect> all;
+    for (const Renderer* renderer : object.GetAllBelow<Renderer>())
+        if (const Rect bounds = renderer->worldBounds(); bounds != Rect())
+            all = all ? all->With(bounds) : bounds;
+    return all ? all->center() : Vec2(object.worldPosition());
 }
 
 // Where its middle is on the screen; nowhere while no camera shows it.
@@ -93,7 +102,7 @@ bool IsThere(const std::string& name) {
     const SceneObject* object = Scenes::Find(name);
     if (!object) return false;
     if (const auto* collider = object->Get<Collider>(); collider && !collider->canBeHit()) return false;
-    if (!object->Get<HandlesDown>() && !object->Get<HandlesClick>()) return true;
+    if (!FeelsFingers(*object)) return true;
     const std::optional<Vec2> place = PlaceOf(*object);
     const Ref<SceneObject> touched = place ? HitTest(*place).object : nullptr;
     return touched && touched->IsWithin(*object);
