@@ -15,6 +15,8 @@
 #include "game/characters/look/spine_attachment_switch_ex.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/frame/pages/function.h"
+#include "game/painting/doodling_data.h"
+#include "game/painting/texture_2d_io.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 
@@ -43,7 +45,7 @@ ClothDeployer::ClothDeployer(DeployersGenerator& itsGenerator)
 }
 
 SceneObject& ClothDeployer::person() const { return generator().sandboxObject()->object(); }
-SceneObject* ClothDeployer::spineLayer() const { return generator().object().FindChild("SpineLayers"); }
+SceneObject& ClothDeployer::spineLayer() const { return *generator().object().FindChild("SpineLayers"); }
 
 void ClothDeployer::Begin() { generator().Start(InitAfterSpineChangeInit()); }
 
@@ -54,23 +56,18 @@ Routine ClothDeployer::InitAfterSpineChangeInit() {
     hairMatIndex_ = ReadNumber<int>(npcConfig().HairColor).value_or(0);
     isMermaid |= npcConfig().Type == "mermaid";
     if (isMermaid) generator().object().Get<NpcTFMgr>()->shoes->active(false);
-    Init();
-    isClothInitCompleted_ = true;
-}
-
-void ClothDeployer::Init() {
-    ChangeFace(npcConfig().Face);
-    ChangeBeard(beardIndex_);
-    ChangeHair(hairIndex_, false);
-    ChangeEffects();
-    MermaidCheck();
-    ChangeMultiHairColor(hairMatIndex_, false);
-    if (!hairPartsRenderers_.empty()) return;
-    for (auto* part : spineLayer()->GetAllBelow<SkeletonRenderer>()) {
+    for (auto* part : spineLayer().GetAllBelow<SkeletonRenderer>()) {
         if (part->object().name().find("hair") == std::string::npos) continue;
         hairPartsRenderers_.push_back(part);
         part->onRebuilt.Add(this, [this, part] { UpdateUV8(*part); });
     }
+    ChangeFace(npcConfig().Face);
+    ChangeBeard(beardIndex_);
+    ChangeHair(hairIndex_, false);
+    ChangeMultiHairColor(hairMatIndex_, false);
+    ChangeEffects();
+    MermaidCheck();
+    isClothInitCompleted_ = true;
 }
 
 void ClothDeployer::Save() const {
@@ -86,6 +83,8 @@ void ClothDeployer::ChangeFace(int faceIndex) {
     // What is painted on the face ends where that does.
     if (SceneObject* mask = person().FindBelow("SpriteMask")) mask->Get<SpriteMask>()->sprite = face;
 }
+
+void ClothDeployer::ChangeHead(bool is2Male) { ChangeFace(is2Male ? 2 : 1); }
 
 void ClothDeployer::ChangeBeard(int beardIndex) {
     beardIndex_ = beardIndex;
@@ -163,11 +162,57 @@ void ClothDeployer::ChangeShoes(int shoesIndex) {
     ChangePart("shoes/", ClothManager::shoesSlots, shoesIndex);
 }
 
+void ClothDeployer::ChangeNecklace(int necklaceIndex) {
+    static constexpr std::array<std::string_view, 1> slots{"necklace"};
+    ChangePart("", slots, necklaceIndex);
+}
+
 void ClothDeployer::ChangeCloth(int suitIndex, bool diy) {
+    changingInList_.Stop();
+    const DoodlingDataInfo* design =
+        diy ? DoodlingData::Instance().GetDoodlingDataInfo(std::to_string(suitIndex)) : nullptr;
+    if (diy && !design) return LogError("There is no painted dress {}", suitIndex);
     suitIndex_ = suitIndex;
     diySuit_ = diy;
+    if (design) return ChangeClothDiy(*design);
     const bool isSitting = animator()->GetBool(AnimatorHashIDs::sittingBool);
     for (const std::string_view slot : ClothManager::dressSlots) ShowSuit(slot, isSitting);
+}
+
+void ClothDeployer::ChangeClothInList(int suitIndex) {
+    changingInList_.Stop();
+    changingInList_ = generator().Start(PutOnSlowly(suitIndex));
+}
+
+Routine ClothDeployer::PutOnSlowly(int suitIndex) {
+    suitIndex_ = suitIndex;
+    diySuit_ = false;
+    for (const std::string_view slot : ClothManager::dressSlots) {
+        ShowSuit(slot, animator()->GetBool(AnimatorHashIDs::sittingBool));
+        co_await NextFrame();
+    }
+}
+
+void ClothDeployer::ChangeClothDiy(const DoodlingDataInfo& design) {
+    for (const std::string_view slot : ClothManager::dressSlots)
+        spineChange()->ChangeTexture(slot, ClothManager::Alpha0());
+
+    const auto show = [&](const char* slot, const auto& path, const auto& offset, const auto& canvas,
+                          float size) {
+        const Ref<Texture> texture = path ? Texture2DIO::LoadTexture2DByIO(*path) : nullptr;
+        if (!texture || !offset || !canvas) return;
+        const Ref<Sprite> picture = Sprite::Create(texture);
+        picture->trimOffset = {offset->xx, offset->yy};
+        picture->fullSize = {canvas->width, canvas->height};
+        picture->pixelsPerUnit /= size;
+        spineChange()->ChangeTexture(slot, picture);
+    };
+    show("TSskirt", design.skirtPath, design.skirtOffset, design.skirtOriginSize, 1);
+    show("TSbody", design.bodyPath, design.bodyOffset, design.bodyOriginSize, 1);
+    if (!design.hasArms()) return;
+    // Sleeves are painted twice as large as they are worn.
+    show("TSarmL", design.armLeftPath, design.armLOffset, design.armLOriginSize, 0.5f);
+    show("TSarmR", design.armRightPath, design.armROffset, design.armROriginSize, 0.5f);
 }
 
 void ClothDeployer::SitStandChange(bool changedBySitting) {
@@ -190,13 +235,9 @@ void ClothDeployer::ShowSuit(std::string_view slot, bool isSitting) {
 
 void ClothDeployer::HideInList() {
     SceneObject& items = *person().FindChild("AllItems");
-    for (SceneObject* each : {&items, spineLayer()}) each->localScale({each->localScale().x, 0});
+    for (SceneObject* each : {&items, &spineLayer()}) each->localScale({each->localScale().x, 0});
     items.active(false);
-    for (SceneObject* hand : {person().FindChild("HandL"), person().FindChild("HandR")}) {
-        SceneObject* held = hand && hand->childCount() > 0 ? hand->child(0) : nullptr;
-        if (!held || held->localPosition().z <= -outOfSight / 2) continue;
-        held->localPosition(held->localPosition() - Vec3(0, 0, outOfSight));
-    }
+    MoveHeldThings(true);
 }
 
 void ClothDeployer::SetActiveInList() {
@@ -207,13 +248,18 @@ void ClothDeployer::SetActiveInList() {
     }
     SceneObject& items = *person().FindChild("AllItems");
     items.active(true);
-    for (SceneObject* hand : {person().FindChild("HandL"), person().FindChild("HandR")}) {
-        SceneObject* held = hand && hand->childCount() > 0 ? hand->child(0) : nullptr;
-        if (!held || held->localPosition().z > -outOfSight / 2) continue;
-        held->localPosition(held->localPosition() + Vec3(0, 0, outOfSight));
-    }
+    MoveHeldThings(false);
     items.localScale({items.localScale().x, 1});
-    spineLayer()->localScale({spineLayer()->localScale().x, 0.7f});
+    spineLayer().localScale({spineLayer().localScale().x, 0.7f});
+}
+
+void ClothDeployer::MoveHeldThings(bool away) {
+    for (const char* name : {"HandL", "HandR"}) {
+        const SceneObject* hand = person().FindChild(name);
+        SceneObject* held = hand && hand->childCount() > 0 ? hand->child(0) : nullptr;
+        if (!held || (held->localPosition().z < -outOfSight / 2) == away) continue;
+        held->localPosition(held->localPosition() + Vec3(0, 0, away ? -outOfSight : outOfSight));
+    }
 }
 
 }  // namespace game::Characters

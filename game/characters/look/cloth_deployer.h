@@ -15,6 +15,10 @@ namespace engine {
 class SkeletonRenderer;
 }
 
+namespace game {
+struct DoodlingDataInfo;
+}
+
 namespace game::Characters {
 
 class ClothDeployer final : public Deployer {
@@ -38,18 +42,20 @@ class ClothDeployer final : public Deployer {
     // --- canSerialize: the child did it, so that it is kept
 
     void ChangeFace(int faceIndex);
+    void ChangeHead(bool is2Male);
     void ChangeBeard(int beardIndex);
     void ChangeHair(int hairIndex, bool canSerialize);
     void ChangeMultiHairColor(int index, bool canSerialize);
     void ChangeShoes(int shoesIndex);
+    void ChangeNecklace(int necklaceIndex);
     void ChangeCloth(int suitIndex, bool diy);
+    // The same, a picture each frame: for many people at once.
+    void ChangeClothInList(int suitIndex);
     // Some clothes fall in another way when somebody sits.
     void SitStandChange(bool changedBySitting);
 
     // Is everything put on?
     bool isClothInitCompleted() const { return isClothInitCompleted_; }
-    // Puts everything on again, on another skeleton.
-    void Init();
     // Makes the person flat, and takes what they hold out of sight: while they are set up, or not there.
     void HideInList();
     // Shows them again.
@@ -63,18 +69,22 @@ class ClothDeployer final : public Deployer {
  private:
     // The person's root, and what draws them.
     SceneObject& person() const;
-    SceneObject* spineLayer() const;
+    SceneObject& spineLayer() const;
     void Save() const;
+    void MoveHeldThings(bool away);
     // Answers the pictures that there are.
     std::vector<Ref<Sprite>> ChangePart(std::string_view part, ClothManager::Slots partSlots, int partIndex);
     // Tells the shader of the dye where each corner of a part of the hair lies in all of it.
     void UpdateUV8(SkeletonRenderer& partsRenderer) const;
     void ChangeEffects();
     void MermaidCheck();
+    void ChangeClothDiy(const DoodlingDataInfo& design);
+    Routine PutOnSlowly(int suitIndex);
     void ShowSuit(std::string_view slot, bool isSitting);
 
     std::shared_ptr<const rows::DressOutfit> npcConfig_;
     int suitIndex_ = 0, shoesIndex_ = 0, beardIndex_ = 0, hairIndex_ = 0, hairMatIndex_ = 0;
+    RoutineHandle changingInList_;
     bool diySuit_ = false, isClothInitCompleted_ = false;
     // What draws the hair, and what it covers while nothing moves; nothing when a single picture is all of
     // it.

@@ -62,14 +62,6 @@ void SpineAttachmentSwitchEx::ChangeTexture(std::string_view slotName, Ref<Sprit
     Show(slotName, picture);
 }
 
-void SpineAttachmentSwitchEx::ChangeTexture(std::string_view slotName, const Ref<Texture>& painted,
-                                            Vec2 offset, Vec2 originSize) {
-    const Ref<Sprite> picture = Sprite::Create(painted);
-    picture->fullSize = originSize;
-    picture->trimOffset = offset;
-    ChangeTexture(slotName, picture);
-}
-
 void SpineAttachmentSwitchEx::Show(std::string_view slotName, const Ref<Sprite>& picture) {
     Skeleton& skeleton = GetSkeleton();
     Skeleton::Slot* slot = skeleton.FindSlot(slotName);

@@ -32,9 +32,6 @@ class SpineAttachmentSwitchEx final : public Component {
 
     // None gives the slot back what the skeleton has there. Slots that the skeleton lacks are passed over.
     void ChangeTexture(std::string_view slotName, Ref<Sprite> picture);
-    // One that the child painted: where its middle lies on the uncut canvas, and how large that is, in
-    // pixels.
-    void ChangeTexture(std::string_view slotName, const Ref<Texture>& painted, Vec2 offset, Vec2 originSize);
     // What was put there last; null when that is nothing.
     const Sprite* TextureOf(std::string_view slotName) const;
 

@@ -1,11 +1,16 @@
 #include "game/characters/look/cloth_deployer.h"
 
 #include "engine/animation/animator.h"
+#include "engine/base/log.h"
 #include "engine/drawing/sprite_mask.h"
 #include "engine/skeleton/skeleton_renderer.h"
+#include "engine/storage/data_folder.h"
 #include "game/characters/face/animator_hash_ids.h"
 #include "game/characters/look/npc_tf_mgr.h"
+#include "game/foundation/lru_manager.h"
+#include "game/painting/doodling_data.h"
 #include "game/sandbox/objects/sandbox_object.h"
+#include "tests/engine/temporary_folder.h"
 #include "tests/game/characters/people_fixture.h"
 
 using namespace game::Characters;
@@ -39,6 +44,18 @@ TEST_F(Clothes, FallInAnotherWayOnSomebodyWhoSits) {
     EXPECT_EQ(Shown(mum, "skirtZ"), "cloth001_sit_skirtZ");
     cloth.SitStandChange(false);
     EXPECT_EQ(Shown(mum, "skirtZ"), "cloth001_skirtZ");
+}
+
+TEST_F(Clothes, CanBePutOnSlowly) {
+    const DeployersGenerator& mum = Meet("Npc002");
+    mum.clothDeployer()->ChangeClothInList(9);
+    EXPECT_EQ(Shown(mum, "skirtD"), "");
+    Run(46);
+    EXPECT_EQ(Shown(mum, "skirtD"), "cloth009_skirtD");
+    mum.clothDeployer()->ChangeClothInList(2);
+    mum.clothDeployer()->ChangeCloth(9, false);
+    Run(46);
+    EXPECT_EQ(Shown(mum, "skirtD"), "cloth009_skirtD");
 }
 
 TEST_F(Clothes, DyesRunOverAllPartsOfTheHair) {
@@ -78,4 +95,36 @@ TEST_F(Clothes, HideWithWhomTheyBelongTo) {
 
 TEST_F(Clothes, LeaveOutShoesForAMermaid) {
     EXPECT_FALSE(Meet("Npc013").object().Get<NpcTFMgr>()->shoes->active());
+}
+
+TEST_F(Clothes, CanBePainted) {
+    const TemporaryFolder folder;
+    const std::string picture =
+        folder.Put("Body.png", Picture(100, 80, {255, 0, 0, 255}).EncodePng()).string();
+    DataFolder::Open(folder.path);
+    game::DoodlingDataInfo dress;
+    dress.bodyPath = dress.armLeftPath = dress.armRightPath = picture;
+    dress.bodyOffset = dress.armLOffset = {10, -20};
+    dress.bodyOriginSize = dress.armLOriginSize = {800, 900};
+    game::DoodlingData::Instance().UpdateDoodlingDataInfo("2", dress);
+
+    const DeployersGenerator& mia = Meet("Npc001");
+    mia.clothDeployer()->ChangeCloth(1, false);
+    mia.clothDeployer()->ChangeCloth(2, true);
+    EXPECT_EQ(Shown(mia, "skirtZ"), "alpha0");
+    const auto place = [&](const char* slot) {
+        return mia.object().Get<SpineAttachmentSwitchEx>()->TextureOf(slot)->place();
+    };
+    EXPECT_EQ(place("TSbody").min, Vec2(-0.4f, -0.6f));
+    EXPECT_EQ(place("TSbody").max, Vec2(0.6f, 0.2f));
+    EXPECT_EQ(place("TSarmL").max, Vec2(0.3f, 0.1f));
+    mia.clothDeployer()->SitStandChange(true);
+    EXPECT_EQ(place("TSbody").max, Vec2(0.6f, 0.2f));
+
+    // A dress that is gone changes nothing.
+    mia.clothDeployer()->ChangeCloth(7, true);
+    EXPECT_TRUE(WasLogged("There is no painted dress 7"));
+    EXPECT_EQ(place("TSbody").max, Vec2(0.6f, 0.2f));
+    game::DoodlingData::Release();
+    game::LRUManager::Release();
 }

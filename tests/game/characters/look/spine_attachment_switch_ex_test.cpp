@@ -54,11 +54,3 @@ TEST_F(Pictures, HaveColoursOfTheirOwn) {
     EXPECT_NE(body->skeleton().FindSlot("legL")->material, body->skeleton().FindSlot("body")->material);
     EXPECT_EQ(body->skeleton().FindSlot("thighL")->material.get(), &change->sourceMaterialInstance());
 }
-
-TEST_F(Pictures, LieWhereTheyWerePainted) {
-    const Ref<Texture> painted = Texture::Create(Picture(100, 80, {255, 0, 0, 255}));
-    change->ChangeTexture("TSbody", painted, {10, -20}, {800, 900});
-    const Sprite& seen = *Seen("TSbody");
-    EXPECT_EQ(seen.place().min, Vec2(-0.4f, -0.6f));
-    EXPECT_EQ(seen.place().max, Vec2(0.6f, 0.2f));
-}
