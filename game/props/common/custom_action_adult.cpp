@@ -101,7 +101,9 @@ void CustomActionAdult::Sit(bool sits) const {
 void CustomActionAdult::EnterCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) { Sit(true); }
 
 void CustomActionAdult::StartCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
-    SoundManager::PlaySound("Common_Sleep", &person().soundTransform());
+    SceneObject* sounds = &person().soundTransform();
+    SoundManager::PlaySound("Common_Sleep", sounds);
+    AudioManager::PlayVO(generator(), sounds);
 }
 
 void CustomActionAdult::EndCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) { Sit(false); }

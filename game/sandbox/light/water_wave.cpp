@@ -1,5 +1,6 @@
 #include "game/sandbox/light/water_wave.h"
 
+#include "engine/drawing/sprite_mask.h"
 #include "game/sandbox/light/light_intensity_object.h"
 
 namespace game::Sandbox {
@@ -11,6 +12,8 @@ void WaterWave::OnCreate() { object().GetOrAdd<LightIntensityObject>(); }
 void WaterWave::targetObj(SandboxObject& obj) {
     targetObj_ = obj;
     hadTarget_ = true;
+    // Others in the water have their own.
+    if (auto* mask = object().GetBelow<SpriteMask>()) mask->reach = obj.object();
     OnFrame();
 }
 

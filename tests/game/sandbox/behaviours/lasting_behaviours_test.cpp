@@ -1,6 +1,7 @@
 // What happens to things that come to a place: in hands, on shelves, in bed, in the water.
 #include <cstdlib>
 
+#include "engine/drawing/sprite_mask.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_feed.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_ground.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
@@ -337,6 +338,7 @@ TEST_F(LastingBehaviours, SwimmersAreHalfInTheWater) {
     EXPECT_EQ(waterLine, Vec2(1, 2));
     EXPECT_EQ(waves()->object().localScale().x, 2);
     EXPECT_EQ(waves()->object().Get<SortingGroup>()->order(), 3);
+    EXPECT_EQ(waves()->object().GetBelow<SpriteMask>()->reach, &duck.object()) << "nobody else is cut off";
     EXPECT_EQ(SandboxObjectMaskable::GetMaskable(duck).maskInteraction(), MaskMode::Outside);
     EXPECT_EQ(Heard(pond), "StartAfterSwimming");
 
