@@ -8,6 +8,10 @@ namespace game::Sandbox {
 
 class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable {
  public:
+    // Mostly there only has to be room, and the thing over the slot.
+    bool IsEnabled() const override { return !receiver().isFull(); }
+    bool Overlap() const override { return receiver().Covers(giver().object().worldPosition()); }
+
     void Serialize() override;
 
  protected:

@@ -8,8 +8,6 @@ namespace game::Sandbox {
 class SandboxBehaviourGround final : public LastingBehaviour {
  public:
     bool Filt() const override { return receiver().slotTag == SandboxSlot::SlotTag::Ground; }
-    bool IsEnabled() const override { return !receiver().isFull(); }
-    bool Overlap() const override { return receiver().Covers(giver().object().worldPosition()); }
 
     void Deserialize() override;
 

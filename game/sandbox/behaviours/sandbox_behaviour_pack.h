@@ -8,6 +8,7 @@ namespace game::Sandbox {
 class SandboxBehaviourPack final : public LastingBehaviour {
  public:
     bool Filt() const override;
+    bool IsEnabled() const override { return true; }
     bool Overlap() const override { return true; }
 
     void Deserialize() override;

@@ -9,10 +9,7 @@ namespace game::Sandbox {
 class SandboxBehaviourPetWear final : public LastingBehaviour {
  public:
     bool Filt() const override;
-    bool IsEnabled() const override { return !receiver().isFull(); }
-    bool Overlap() const override {
-        return !receiver().isFull() && receiver().main()->Covers(giver().object().worldPosition());
-    }
+    bool Overlap() const override { return receiver().main()->Covers(giver().object().worldPosition()); }
 
     void Deserialize() override;
 

@@ -9,7 +9,6 @@ class SandboxBehaviourPlace final : public LastingBehaviour {
  public:
     bool Filt() const override;
     bool IsEnabled() const override;
-    bool Overlap() const override { return receiver().Covers(giver().object().worldPosition()); }
 
     void Deserialize() override;
 

@@ -10,8 +10,6 @@ class SandboxBehaviourSit final : public LastingBehaviour {
     bool Filt() const override {
         return giver().configs.sit.isGiver && receiver().slotTag == SandboxSlot::SlotTag::Seat;
     }
-    bool IsEnabled() const override { return !receiver().isFull(); }
-    bool Overlap() const override { return receiver().Covers(giver().object().worldPosition()); }
 
     void Deserialize() override;
 

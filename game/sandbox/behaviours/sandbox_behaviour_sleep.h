@@ -10,7 +10,6 @@ class SandboxBehaviourSleep final : public LastingBehaviour {
     bool Filt() const override {
         return giver().configs.sleep.isGiver && receiver().slotTag == SandboxSlot::SlotTag::Bed;
     }
-    bool IsEnabled() const override { return !receiver().isFull(); }
     bool Overlap() const override { return receiver().Covers(giver().mainSlot()->object().worldPosition()); }
 
     void Deserialize() override;

@@ -8,8 +8,6 @@ namespace game::Sandbox {
 class SandboxBehaviourSwimming final : public LastingBehaviour {
  public:
     bool Filt() const override;
-    bool IsEnabled() const override { return !receiver().isFull(); }
-    bool Overlap() const override { return receiver().Covers(giver().object().worldPosition()); }
 
     void Deserialize() override;
 
