@@ -37,7 +37,17 @@ struct Claim {
     int64_t pixelsPerByte = 1;
 };
 
+constexpr std::string_view missing = "a part of it is missing";
+
+// A PNG has chunks: their length, name and data, and a checksum.
 Claim ReadPngHead(std::string_view bytes) {
+    constexpr size_t signature = 8, frame = 12;
+    std::string_view name;
+    for (size_t at = signature; name != "IEND"; at += frame + NumberAt(bytes, at, 4)) {
+        if (at + frame > bytes.size() || at + frame + NumberAt(bytes, at, 4) > bytes.size()) Fail(missing);
+        name = bytes.substr(at + 4, 4);
+        if (at == signature && name != "IHDR") Fail("it does not begin with its size");
+    }
     constexpr int64_t bestCompression = 1032;
     constexpr int colors[] = {1, 1, 3, 1, 2, 1, 4, 1};
     const int64_t pixelBits = NumberAt(bytes, 24, 1) * colors[NumberAt(bytes, 25, 1) % 8];
@@ -45,16 +55,18 @@ Claim ReadPngHead(std::string_view bytes) {
             8 * bestCompression / std::max<int64_t>(pixelBits, 1)};
 }
 
+// A JPEG has sections, which begin with a mark of two bytes and their length. Its size comes before its
+// pixels.
 Claim ReadJpegHead(std::string_view bytes) {
-    // It has sections, which begin with a mark of two bytes and their length.
-    for (size_t at = 2; at < bytes.size(); at += 2 + std::max<int64_t>(NumberAt(bytes, at + 2, 2), 2)) {
+    constexpr int64_t pixels = 0xffda;
+    for (size_t at = 2; at + 4 <= bytes.size(); at += 2 + NumberAt(bytes, at + 2, 2)) {
         const int64_t mark = NumberAt(bytes, at, 2);
-        const bool isFrame =
-            mark >= 0xffc0 && mark <= 0xffcf && mark != 0xffc4 && mark != 0xffc8 && mark != 0xffcc;
+        if (mark < 0xffc0 || mark == pixels || NumberAt(bytes, at + 2, 2) < 2) break;
+        const bool isFrame = mark <= 0xffcf && mark != 0xffc4 && mark != 0xffc8 && mark != 0xffcc;
         // Squares of 8 by 8 pixels take at least a bit each.
         if (isFrame) return {NumberAt(bytes, at + 7, 2), NumberAt(bytes, at + 5, 2), 8 * 64};
     }
-    return {};
+    Fail("it does not tell its size");
 }
 
 }  // namespace
@@ -72,7 +84,7 @@ Picture Picture::Decode(std::string_view bytes) {
     // The JPEG library would show the missing part in grey.
     const bool isWhole = isPng || bytes.rfind("\xff\xd9") != bytes.npos;
     if (claim.width * claim.height > static_cast<int64_t>(bytes.size()) * claim.pixelsPerByte || !isWhole)
-        Fail("a part of it is missing");
+        Fail(missing);
 
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     Surface read(isPng ? IMG_LoadPNG_RW(file) : IMG_LoadJPG_RW(file), SDL_FreeSurface);

@@ -67,6 +67,8 @@ TEST(Picture, DamagedFilesAreRefusedBeforeTheyCostAnything) {
         {"a huge PNG", with(png, 16, "\x7f\xff\xff\xff\x7f\xff\xff\xff"), "too many"},
         {"a large PNG without pixels", with(png, 16, std::string("\0\0\x10\0\0\0\x10\0", 8)), "missing"},
         {"a huge JPEG", with(jpeg, jpegSize, "\xff\xff\xff\xff"), "too many"},
+        {"a PNG with a monstrous chunk", with(png, 33, "\x7f\xff\xff\xff"), "missing"},
+        {"a JPEG without a size", with(jpeg, jpeg.find("\xff\xc0"), "\xff\xec"), "size"},
         {"a large JPEG without pixels", with(jpeg, jpegSize, std::string("\x10\0\x10\0", 4)), "missing"},
     };
     for (const auto& each : cases) {
