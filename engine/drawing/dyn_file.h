@@ -15,7 +15,7 @@ struct DynFile {
     // A part of the picture that can be drawn by itself.
     struct Part {
         std::string name;
-        // Left, bottom, width, height.
+        // Left, bottom, width, height. Without a width or height it reaches to the texture's edges.
         Vec4 rect{0, 0, 0, 0};
         // How much of each side keeps its size when the part is stretched: left, bottom, right, top.
         Vec4 border{0, 0, 0, 0};

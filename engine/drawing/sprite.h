@@ -1,6 +1,7 @@
 // A part of a texture that can stand in a scene.
 #pragma once
 
+#include <cstddef>
 #include <optional>
 #include <string>
 #include <vector>
@@ -11,13 +12,19 @@
 
 namespace engine {
 
+struct DynFile;
+
 class Sprite final : public Asset {
  public:
     // The whole texture, with its middle on the object's place.
     static Ref<Sprite> Create(Ref<Texture> texture);
-    // A part of it, in pixels from the bottom left. The pivot is what lies on the object's place: 0 0 is its
-    // bottom left, 1 1 its top right.
-    static Ref<Sprite> Create(Ref<Texture> texture, Rect rect, Vec2 pivot = {0.5f, 0.5f});
+    // A part of it, in pixels from the bottom left; without a width or height, all from there. What would lie
+    // outside is cut off. The pivot is what lies on the object's place: 0 0 is its bottom left, 1 1 its top
+    // right. 0 pixels per unit stand for the usual ones.
+    static Ref<Sprite> Create(Ref<Texture> texture, Rect rect, Vec2 pivot = {0.5f, 0.5f},
+                              int pixelsPerUnit = 0);
+    // One of the parts of a packed picture, on the texture that was made of it.
+    static Ref<Sprite> Create(Ref<Texture> texture, const DynFile& file, size_t part);
 
     // What its picture calls it; empty when it was made without one.
     std::string name;

@@ -5,8 +5,6 @@
 #include <sstream>
 #include <utility>
 
-#include <glm/common.hpp>
-
 #include "engine/base/utf8.h"
 #include "engine/drawing/dyn_file.h"
 
@@ -25,13 +23,19 @@ Ref<Asset> ReadDynamicTexture(std::string_view bytes, const std::string& path) {
     picture->texSizeScale = file.texSizeScale;
     picture->offset = file.offset;
     picture->pixelsPerUnit = file.pixelsPerUnit;
-    for (const DynFile::Part& part : file.spriteInfos) {
+    for (size_t i = 0; i < file.spriteInfos.size(); i++) {
+        const DynFile::Part& part = file.spriteInfos[i];
         const Vec2 corner(part.rect), size(part.rect.z, part.rect.w);
-        SpriteInfo info{part.name,          {corner, corner + size}, part.border,       part.pivot,
-                        part.pixelsPerUnit, part.originWidth,        part.originHeight, part.scaleRatio};
-        const Ref<Sprite> sprite = info.CreateSprite(picture->texture);
-        sprite->fullSize = Vec2(part.originWidth, part.originHeight);
-        sprite->trimOffset = file.offset;
+        const Ref<Sprite> sprite = Sprite::Create(picture->texture, file, i);
+        SpriteInfo info{part.name,
+                        {corner, corner + size},
+                        part.border,
+                        part.pivot,
+                        static_cast<int>(sprite->pixelsPerUnit),
+                        part.originWidth,
+                        part.originHeight,
+                        part.scaleRatio};
+        info.sprite = sprite;
         picture->spriteInfos.push_back(std::make_shared<SpriteInfo>(std::move(info)));
     }
     return picture;
@@ -45,15 +49,12 @@ Ref<Sprite> SpriteInfo::CreateSprite(const Ref<Texture>& source, bool forceReloa
     if (sprite && sprite->texture && !forceReload && !isDirty) return sprite;
     isDirty = false;
     if (pixelsPerUnit == 0) pixelsPerUnit = 100;
-    const Vec2 size = rect.size().x == 0 || rect.size().y == 0 ? source->size() : rect.size();
-    const Rect part{glm::max(rect.min, Vec2(0)), glm::min(rect.min + size, source->size())};
 
-    const Ref<Sprite> before = std::exchange(sprite, Sprite::Create(source, part, pivot));
+    const Ref<Sprite> before = std::exchange(sprite, Sprite::Create(source, rect, pivot, pixelsPerUnit));
     sprite->name = name.empty() ? source->path : name;
     sprite->border = border;
-    sprite->pixelsPerUnit = static_cast<float>(pixelsPerUnit);
     // A picture without its clear edges still stands where it stood with them.
-    if (before && before->rect == part) {
+    if (before && before->rect == sprite->rect) {
         sprite->fullSize = before->fullSize;
         sprite->trimOffset = before->trimOffset;
     }
