@@ -71,7 +71,7 @@ void DynamicTextureHolder::OnCreate() {
         UpdateOriginalPositionComplex(false);
     } else if (movable()) {
         ClearNormalChildOffsetInfosRecursively();
-        if (!std::exchange(isOriginalPositionSetOnce, true)) originalPosition = object().localPosition();
+        RememberPosition();
     }
     ApplyOffset();
 }
@@ -88,12 +88,18 @@ Vec3 DynamicTextureHolder::CalculateOffset() {
     return Vec3(calculateOffset, 0);
 }
 
+void DynamicTextureHolder::RememberPosition() {
+    if (!std::exchange(isOriginalPositionSetOnce, true)) originalPosition = object().localPosition();
+}
+
 void DynamicTextureHolder::ApplyOffsetToPositionSimple() {
-    if (movable()) object().localPosition(originalPosition + CalculateOffset());
+    if (!movable()) return;
+    RememberPosition();
+    object().localPosition(originalPosition + CalculateOffset());
 }
 
 void DynamicTextureHolder::RevertToOriginalPositionSimple() {
-    if (movable()) object().localPosition(originalPosition);
+    if (movable() && isOriginalPositionSetOnce) object().localPosition(originalPosition);
 }
 
 void DynamicTextureHolder::UpdateOriginalPositionComplex(bool updateOriginalPosition) {
@@ -118,6 +124,7 @@ void DynamicTextureHolder::UpdateOriginalPositionComplex(bool updateOriginalPosi
 
 void DynamicTextureHolder::ApplyOffsetToPositionComplex() {
     if (!movable()) return;
+    if (!isOriginalPositionSetOnce) UpdateOriginalPositionComplex(false);
     object().localPosition(originalPosition + 2.0f * CalculateOffset());
     const Vec2 scale = object().localScale();
     const Vec2 back(scale.x == 0 ? 0 : calculateOffset.x / scale.x,
@@ -129,7 +136,7 @@ void DynamicTextureHolder::ApplyOffsetToPositionComplex() {
 }
 
 void DynamicTextureHolder::RevertToOriginalPositionComplex() {
-    if (!movable()) return;
+    if (!movable() || !isOriginalPositionSetOnce) return;
     object().localPosition(originalPosition);
     for (SceneObject* child : object().children())
         if (auto* holder = child->Get<DynamicTextureHolder>()) holder->RevertToOriginalPositionComplex();

@@ -89,6 +89,8 @@ class DynamicTextureHolder final : public Component {
 
  private:
     bool movable() const { return dynamicTexture && !IsUsingAtlas(); }
+    // Unless it is known. The picture may come long after the object.
+    void RememberPosition();
     // Works out `calculateOffset`.
     Vec3 CalculateOffset();
 

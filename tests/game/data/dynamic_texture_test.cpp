@@ -136,6 +136,14 @@ TEST_F(DynamicTextures, HoldersMakeUpForEdgesThatWereCutOff) {
         EXPECT_EQ(Vec2(child->localPosition()), childPlace);
     }
 
+    // The picture may come after its object.
+    auto* late = MakeHolder<RawImage>("Late");
+    UiRect::Of(late->object());
+    late->applyOffset = true;
+    late->object().localPosition(Vec2(30, 40));
+    late->SetContent(Make({10, 0}));
+    EXPECT_EQ(Vec2(late->object().localPosition()), Vec2(50, 35));
+
     // A sprite out of a file places itself.
     auto* self = MakeHolder<SpriteRenderer>("Self");
     self->applyOffset = true;
