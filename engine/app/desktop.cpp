@@ -1,7 +1,6 @@
 #include "engine/app/desktop.h"
 
 #include <algorithm>
-#include <cctype>
 #include <cstdlib>
 #include <memory>
 #include <optional>
@@ -51,16 +50,6 @@ void OpenLink(const std::string& link) {
     if (!App::isPlayedByHand()) return Log("Would open {}", link);
     // Starts the desktop's own opener directly, without a shell.
     if (SDL_OpenURL(link.c_str()) != 0) LogWarning("{} can't be opened: {}", link, SDL_GetError());
-}
-
-std::string EscapeForLink(std::string_view text) {
-    std::string escaped;
-    for (const unsigned char letter : text) {
-        const bool plain = letter < 0x80 && (std::isalnum(letter) || letter == '-' || letter == '.' ||
-                                             letter == '_' || letter == '~');
-        escaped += plain ? std::string(1, static_cast<char>(letter)) : fmt::format("%{:02X}", letter);
-    }
-    return escaped;
 }
 
 std::string DesktopLanguage() {

@@ -11,9 +11,6 @@ namespace engine {
 // is logged and left alone.
 void OpenLink(const std::string& link);
 
-// Writes a text so that it can stand in a link.
-std::string EscapeForLink(std::string_view text);
-
 // The player's language and country, like "en_US" or "fr"; empty when the desktop does not say.
 std::string DesktopLanguage();
 

@@ -13,6 +13,7 @@
 #include <fmt/core.h>
 
 #include "engine/base/background.h"
+#include "engine/network/escape.h"
 #include "engine/network/web_stream.h"
 
 namespace engine {
@@ -23,24 +24,6 @@ constexpr std::string_view fileScheme = "file://";
 
 // The answer of a request that is not done.
 const std::string nothing;
-
-int HexDigit(char c) {
-    if (c >= '0' && c <= '9') return c - '0';
-    const char small = static_cast<char>(c | 0x20);
-    return small >= 'a' && small <= 'f' ? small - 'a' + 10 : -1;
-}
-
-// "a%20b" means "a b". What is no such sign stays.
-std::string Unescape(std::string_view text) {
-    std::string plain;
-    for (size_t i = 0; i < text.size(); i++) {
-        const int high = text[i] == '%' && i + 2 < text.size() ? HexDigit(text[i + 1]) : -1;
-        const int low = high >= 0 ? HexDigit(text[i + 2]) : -1;
-        plain += low >= 0 ? static_cast<char>(high * 16 + low) : text[i];
-        if (low >= 0) i += 2;
-    }
-    return plain;
-}
 
 }  // namespace
 

@@ -13,6 +13,7 @@
 #include "engine/base/log.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/value.h"
+#include "engine/network/escape.h"
 #include "engine/storage/data_file.h"
 #include "game/bridge/device_id.h"
 #include "game/bridge/pv_native_action.h"

@@ -7,6 +7,7 @@
 #include <fmt/core.h>
 
 #include "engine/base/utf8.h"
+#include "engine/network/escape.h"
 #include "engine/network/reachability.h"
 #include "game/data/asset_bundle_helper.h"
 #include "game/data/asset_bundle_manager.h"
@@ -28,7 +29,8 @@ void Tell(const Callback& callback, Args&&... args) {
 // Where a bundle comes from when the game's folder has it not: the server of the settings, if they name one.
 std::string SourceOf(const AssetBundleInfo& info) {
     const std::string server = SettingReader::ScriptableObject()->GetBaseUrl();
-    return (server.starts_with("http") ? server : AssetBundleManager::Instance()->ResRoot()) + info.fileName;
+    return server.starts_with("http") ? server + EscapePath(info.fileName)
+                                      : AssetBundleManager::Instance()->ResRoot() + info.fileName;
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 
 #include "engine/base/background.h"
 #include "engine/base/log.h"
+#include "engine/network/escape.h"
 #include "game/data/content_download.h"
 
 namespace game {
@@ -134,7 +135,7 @@ void WebRequestDownload::Run(int start, const std::stop_token& stop) {
 }
 
 void WebRequestDownload::Download(int start, const std::stop_token& stop, ContentDownload& content) {
-    WebCall call{.url = url_ + localName(), .silence = TIMEOUT_TIME / 1000.0};
+    WebCall call{.url = url_ + EscapePath(localName()), .silence = TIMEOUT_TIME / 1000.0};
     const std::vector<std::string> headers{"Accept-Encoding: identity", "Connection: close"};
     while (true) {
         // With a part at hand, the first question is whether it is still good.

@@ -21,7 +21,7 @@ const std::string film(20'000, 'f');
 
 struct WebDownloads : testing::Test {
     TemporaryFolder folder;
-    const std::string target = folder.path / "films/kite", part = target + ".download";
+    const std::string target = folder.path / "films/a kite #1", part = target + ".download";
 
     // Says how it ended.
     Code Fetch(const WebServer& server, const std::function<void(WebRequestDownload&)>& onUpdate = {}) {
@@ -32,7 +32,7 @@ struct WebDownloads : testing::Test {
             if (onUpdate) onUpdate(running);
         };
         lastProgress = 0;
-        download->Start(folder.path / "films", "kite", 0, update);
+        download->Start(folder.path / "films", "a kite #1", 0, update);
         for (int i = 0; i < 10'000 && !download->isDone(); i++)
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         EXPECT_TRUE(download->isDone());
@@ -54,7 +54,7 @@ TEST_F(WebDownloads, GoOnWhereTheyWereInterrupted) {
         answer.cutAt = cutAt;
         return answer;
     });
-    folder.Put("films/kite", "old");
+    folder.Put("films/a kite #1", "old");
     EXPECT_EQ(Fetch(server), Code::UnmatchedLength);
     EXPECT_EQ(ReadFile(target), "old") << "half a file has taken the place of a whole one";
     EXPECT_EQ(ReadFile(part), film.substr(0, 10'000) + "00000000000000629197085770000000");
@@ -78,7 +78,7 @@ TEST_F(WebDownloads, GoOnWhereTheyWereInterrupted) {
     EXPECT_EQ(ReadFile(target), "new");
 
     // A part whose end can't be read is no part.
-    folder.Put("films/kite.download", std::string(100, 'x'));
+    folder.Put("films/a kite #1.download", std::string(100, 'x'));
     EXPECT_EQ(Fetch(server), Code::None);
     EXPECT_EQ(ReadFile(target), "new");
 }
