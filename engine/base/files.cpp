@@ -97,6 +97,15 @@ std::optional<std::string> ReadFile(const fs::path& path) {
     return std::nullopt;
 }
 
+std::optional<std::string> ReadKeptFile(const fs::path& path) {
+    std::error_code error;
+    if (fs::is_other(path, error)) {
+        SetAside(path);
+        return std::nullopt;
+    }
+    return ReadFile(path);
+}
+
 bool WriteFile(const fs::path& path, std::string_view bytes) {
     fs::path target = BehindLinks(path);
     fs::path fresh = target;

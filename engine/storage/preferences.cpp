@@ -63,7 +63,7 @@ void Preferences::Open(const fs::path& newFile) {
     nextSave = 0;
     file = newFile;
 
-    std::optional<std::string> content = ReadFile(file);
+    std::optional<std::string> content = ReadKeptFile(file);
     std::error_code error;
     if (!content && fs::status(file, error).type() != fs::file_type::not_found) {
         // Perhaps it can be read the next time, so nothing may take its place.

@@ -61,7 +61,7 @@ bool WritableFiles::WriteFileString(std::string_view path, std::string_view cont
 std::optional<std::string> WritableFiles::ReadFile(std::string_view path) {
     const std::string file = Resolved(path);
     std::error_code error;
-    if (fs::exists(file, error) && !fs::is_directory(file, error)) return engine::ReadFile(file);
+    if (fs::exists(file, error) && !fs::is_directory(file, error)) return ReadKeptFile(file);
     LogError("FILE NOT EXIST:{}", file);
     return {};
 }

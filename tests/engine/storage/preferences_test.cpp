@@ -1,5 +1,7 @@
 #include "engine/storage/preferences.h"
 
+#include <sys/stat.h>
+
 #include <chrono>
 #include <thread>
 
@@ -71,6 +73,11 @@ TEST_F(PreferencesTest, DamagedOnesAreSetAside) {
     }
     EXPECT_EQ(ReadFile(folder.path / "preferences.json.damaged"), "{\"coins\": 5");
     EXPECT_EQ(ReadFile(folder.path / "preferences.json.damaged2"), "[1, 2]");
+
+    fs::remove(file);
+    ASSERT_EQ(mkfifo(file.c_str(), 0600), 0);
+    Preferences::Open(file);
+    EXPECT_FALSE(fs::exists(file)) << "a pipe would keep the game waiting for ever";
 }
 
 TEST_F(PreferencesTest, ThatCanNotBeReadAreLeftAlone) {
