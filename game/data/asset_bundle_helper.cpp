@@ -85,13 +85,17 @@ Ref<Bundle> AssetBundleHelper::LoadAssetBundle(const InfoPtr& info, std::string_
     // The beginning of a download is no damage: the next one goes on from there.
     if (!isPackaged && size < info->size()) return nullptr;
 
-    if (size > 0) {
-        if (Ref<Bundle> bundle = CreateFromFile(info, file)) return bundle;
+    // A damaged file goes, or the next download would go on from its end.
+    const auto take = [&] {
+        const Ref<Bundle> bundle = CreateFromFile(info, file);
         std::error_code notGone;
-        std::filesystem::remove(file, notGone);
-    }
-    if (isPackaged) FileHelper::SyncCopyStreamingAssetsToFile(packaged, file);
-    return CreateFromFile(info, file);
+        if (!bundle) std::filesystem::remove(file, notGone);
+        return bundle;
+    };
+    if (const Ref<Bundle> bundle = take()) return bundle;
+    if (!isPackaged) return nullptr;
+    FileHelper::SyncCopyStreamingAssetsToFile(packaged, file);
+    return take();
 }
 
 void AssetBundleHelper::DisposeAssetBundle(const InfoPtr& info, bool unloadAllAssets) {

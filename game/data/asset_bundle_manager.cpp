@@ -86,7 +86,12 @@ Routine AssetBundleManager::CopyAllInitialFiles(Ref<PVLibraryTarnAssetBundle::Re
         Log("    => CopyAllInitialFiles : {}", info->assetBundleName);
         const std::string file = info->fileName.empty() ? "" : Utils::GetFileFullName(info->fileName);
         if (file.empty()) continue;
-        MakeFolderAnew(fs::path(file).parent_path());
+        try {
+            MakeFolderAnew(fs::path(file).parent_path());
+        } catch (const fs::filesystem_error& error) {
+            LogError("There is no place for the bundle {}: {}", info->assetBundleName, error.what());
+            continue;
+        }
         // A copy takes one frame, however slow the machine is.
         co_await Utils::StartCopyInitialFile(info->fileName);
     }

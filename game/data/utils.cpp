@@ -20,9 +20,11 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// A manifest may come from elsewhere, so its names must not reach other files.
+// A manifest may come from elsewhere, so its names must not reach other files. The system takes a name with a
+// zero in it for a shorter one.
 bool StaysInside(const fs::path& file) {
-    return !file.is_absolute() && std::ranges::find(file, fs::path("..")) == file.end();
+    return !file.is_absolute() && file.native().find('\0') == std::string::npos &&
+           std::ranges::find(file, fs::path("..")) == file.end();
 }
 
 std::string Below(const std::string& folder, std::string_view file) {

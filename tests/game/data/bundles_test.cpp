@@ -104,6 +104,13 @@ TEST_F(Bundles, WhatIsDamagedIsTakenFromThePackageAgain) {
     EXPECT_THAT(errors.lines, ElementsAre(HasSubstr("Crc不匹配: " + (kept / "a").string())));
     EXPECT_EQ(ReadFile(kept / "a"), whole);
 
+    // When that is damaged too, nothing is left for a download to go on from.
+    AssetBundleHelper::UnloadAllAssetBundles();
+    folder.Put("data/AssetBundle/kitetale/a", "damaged");
+    folder.Put("package/StreamingAssets/AssetBundle/kitetale/a", "damaged");
+    EXPECT_FALSE(manager->LoadAsset<DataFile>("assets/game/kitetale/contents/a.txt"));
+    EXPECT_FALSE(fs::exists(kept / "a"));
+
     // Of one that the package has not, the beginning stays for the next download, and damage goes.
     const std::string last = ReadFile(kept / "c").value();
     fs::remove(package / "StreamingAssets/AssetBundle/kitetale/c");
@@ -118,14 +125,17 @@ TEST_F(Bundles, WhatIsDamagedIsTakenFromThePackageAgain) {
 TEST_F(Bundles, NamesOfAManifestStayInTheFolder) {
     const fs::path precious = folder.Put("precious/drawing.png", "a house");
     for (const std::string& name :
-         {std::string("../../../precious/x"), precious.string(), std::string(300, 'x')}) {
+         {std::string("../../../precious/x"), precious.string(), std::string(300, 'x'),
+          std::string(300, 'x') + "/y", std::string("..\0/x", 5)}) {
         Value info;
         info["assetBundleName"] = "evil";
         info["fileName"] = name;
         info["assets"].Add("assets/game/kitetale/evil.txt");
         manifest["assetBundleInfos"].Add(info);
     }
+    Pack("good", {});
     EXPECT_TRUE(Launch()->isReady);
+    EXPECT_TRUE(fs::exists(kept / "good"));
     EXPECT_EQ(TextOf(ResourcesManager::TryLoad<DataFile>("evil.txt")), "none");
     EXPECT_EQ(ReadFile(precious), "a house");
 }
