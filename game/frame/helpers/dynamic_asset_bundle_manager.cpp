@@ -1,12 +1,22 @@
 #include "game/frame/helpers/dynamic_asset_bundle_manager.h"
 
+#include <filesystem>
+#include <optional>
+#include <utility>
+
 #include "engine/base/log.h"
 #include "engine/base/utf8.h"
 #include "game/bridge/writable_files.h"
 
 namespace game {
 
+using PAVEN::WritableFiles;
+
 COMPONENT(DynamicAssetBundleManager, "DynamicAssetBundleManager");
+
+static std::string WithoutEnding(const std::string& path) {
+    return std::filesystem::path(path).replace_extension().string();
+}
 
 Ref<Bundle> DynamicAssetBundleManager::GetAssetBundle(const std::string& key) const {
     const auto found = assetBundleDic.find(key);
@@ -35,15 +45,19 @@ void DynamicAssetBundleManager::UnloadAllAssetBundle() {
 }
 
 Ref<Bundle> DynamicAssetBundleManager::LoadAssetBundle(const std::string& path) {
-    if (!IsExist(path) && PAVEN::WritableFiles::IsPathExist(path))
-        AddAssetBundle(path, Bundle::Load(path), true);
+    if (!IsExist(path) && WritableFiles::IsPathExist(path))
+        if (std::optional<std::string> bytes = WritableFiles::ReadFile(path))
+            AddAssetBundle(path, Bundle::LoadBytes(std::move(*bytes), path), true);
     return GetAssetBundle(path);
 }
 
 std::string DynamicAssetBundleManager::Find(const std::vector<std::string>& paths,
                                             std::string_view assetName) {
+    const std::string name = "/" + Lower(assetName), stem = WithoutEnding(name);
     for (const std::string& path : paths)
-        if (Lower("/" + path).ends_with("/" + Lower(assetName))) return path;
+        if (Lower("/" + path).ends_with(name)) return path;
+    for (const std::string& path : paths)
+        if (Lower("/" + WithoutEnding(path)).ends_with(stem)) return path;
     return "";
 }
 

@@ -26,7 +26,8 @@ class DynamicAssetBundleManager final : public MonoSingleton<DynamicAssetBundleM
 
     static std::string GetAssetName(const std::string& key) { return key + ".webp"; }
 
-    // The asset's name with its ending, or more of its path. Null when there is none.
+    // The asset's name, or more of its path; one with another ending will do. Null when there is none. A
+    // bundle's path may begin in the game's writable folder.
     template <class T>
     Ref<T> LoadAsset(const std::string& assetBundlePath, std::string_view assetName) {
         const Ref<Bundle> bundle = LoadAssetBundle(assetBundlePath);

@@ -23,6 +23,8 @@ TEST(DynamicAssetBundleManagerTest, LoadsBundlesByTheirFiles) {
     ASSERT_TRUE(ball) << "it looks again";
     EXPECT_EQ(ball->bytes, "a ball");
     EXPECT_EQ(bundles->LoadAllAssets<DataFile>(path).size(), 2u);
+    EXPECT_TRUE(bundles->LoadAsset<DataFile>("toys.bundle", bundles->GetAssetName("Ball")))
+        << "its path may begin in the writable folder, and its assets have endings of their own";
 
     bundles->AddAssetBundle("kept", Bundle::Load(path), false);
     bundles->UnloadAllAssetBundle();
