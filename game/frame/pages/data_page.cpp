@@ -1,8 +1,22 @@
 #include "game/frame/pages/data_page.h"
 
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+
 #include "engine/storage/preferences.h"
 
 namespace game {
+
+namespace {
+
+// A count that is full stays so.
+int Add(int count, int more) {
+    return static_cast<int>(std::clamp<int64_t>(int64_t{count} + more, std::numeric_limits<int>::min(),
+                                                std::numeric_limits<int>::max()));
+}
+
+}  // namespace
 
 // --- DataPage
 
@@ -42,7 +56,7 @@ int DataPage::GetEnterPageCount(PageNumber page) const { return Preferences::Int
 void DataPage::SetEnterPageCount(PageNumber page, int value) { Preferences::Set(CountKey(page), value); }
 
 int DataPage::IncrementEnterPageCount(PageNumber page, int value) {
-    const int count = GetEnterPageCount(page) + value;
+    const int count = Add(GetEnterPageCount(page), value);
     SetEnterPageCount(page, count);
     return count;
 }
@@ -62,7 +76,7 @@ void DataGuide::SetEventCount(std::string_view eventName, int value) {
 }
 
 int DataGuide::IncrementEventCount(std::string_view eventName, int value) {
-    const int count = GetEventCount(eventName) + value;
+    const int count = Add(GetEventCount(eventName), value);
     SetEventCount(eventName, count);
     return count;
 }
