@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/scene_object.h"
 #include "engine/skeleton/skeleton_body.h"
+#include "game/frame/helpers/utilities.h"
 
 namespace game::Characters {
 
@@ -42,8 +43,9 @@ void Outfit::PutOn() {
     const auto worn = std::make_shared<Skin>(*skeleton.skin());
     const Ref<Material> plain = Material::Create();
     for (const std::string& name : pictures) {
-        Ref<Sprite> picture = sitting_ ? Resources::Load<Sprite>(folder + Seated(name)) : nullptr;
-        if (!picture) picture = Resources::Load<Sprite>(folder + name);
+        Ref<Sprite> picture =
+            sitting_ ? Utilities::LoadByRelativePath<Sprite>(folder + Seated(name)) : nullptr;
+        if (!picture) picture = Utilities::LoadByRelativePath<Sprite>(folder + name);
         Skeleton::Slot* slot = skeleton.FindSlot(name.substr(name.rfind('_') + 1));
         const auto old = slot ? worn->Find(slot->index, slot->name) : nullptr;
         if (!picture || !old) {

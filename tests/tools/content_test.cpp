@@ -170,6 +170,8 @@ TEST_F(ContentBuilder, PacksPartsOfAPackageIntoBundles) {
 
     EXPECT_THAT(Run("--bundles package packed yard=Yard").first, HasSubstr("is there already"));
     EXPECT_THAT(Run("--bundles package other yard=Garden").first, HasSubstr("Garden can't be read"));
+    EXPECT_THAT(Run("--bundles package other common=Common").first,
+                HasSubstr("Yard/Swing.prefab needs common/ball"));
     EXPECT_FALSE(fs::exists(package_.parent_path() / "other"));
 }
 

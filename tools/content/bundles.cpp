@@ -1,6 +1,5 @@
 #include "tools/content/bundles.h"
 
-#include <functional>
 #include <map>
 #include <set>
 #include <sstream>
@@ -45,28 +44,68 @@ Part Take(const fs::path& package, const std::string& text) {
     return part;
 }
 
-// Calls it with each text in the value.
-void VisitTexts(const Value& value, const std::function<void(const std::string&)>& visit) {
-    if (value.isText()) visit(value.asText());
-    for (const Value& element : value.asList()) VisitTexts(element, visit);
-    for (const auto& [name, member] : value.asRecord()) VisitTexts(member, visit);
+// How others name a file: in any letter case, and without its ending.
+std::string NameOf(const fs::path& path) {
+    return Lower(fs::path(path).replace_extension().generic_string());
 }
 
-// The other bundles whose files are named by this one's scenes and templates.
-Value::List FindDependencies(const Part& part, const std::map<std::string, std::string>& owners) {
-    std::set<std::string> names;
-    for (const auto& [path, bytes] : part.files) {
-        if (!path.ends_with(".scene") && !path.ends_with(".prefab")) continue;
-        VisitTexts(engine::ReadJson(bytes), [&](const std::string& text) {
-            const auto owner = owners.find(Lower(fs::path(text).replace_extension().generic_string()));
-            if (owner != owners.end() && owner->second != part.name) names.insert(owner->second);
-        });
+// Adds all texts in the value.
+void CollectTexts(const Value& value, std::set<std::string>& texts) {
+    if (value.isText()) texts.insert(value.asText());
+    for (const Value& element : value.asList()) CollectTexts(element, texts);
+    for (const auto& [name, member] : value.asRecord()) CollectTexts(member, texts);
+}
+
+// What a file of the package names, besides other texts.
+std::set<std::string> NamesIn(const fs::path& package, const fs::path& file) {
+    static const std::set<std::string> kinds{".scene", ".prefab",   ".skeleton", ".controller",
+                                             ".clip",  ".material", ".settings"};
+    std::set<std::string> texts, names;
+    if (!kinds.contains(file.extension().string())) return names;
+    Value content = engine::ReadJson(ReadBytes(package / file));
+    CollectTexts(content, texts);
+    if (file.extension() == ".skeleton") {
+        // Its pictures lie in one folder. Those of the skeleton that it is like are its own, too.
+        std::string folder = content["pictures"].asText();
+        for (std::string like = content["like"].asText(); !like.empty(); like = content["like"].asText()) {
+            content = engine::ReadJson(ReadBytes(package / (like + ".skeleton")));
+            CollectTexts(content, texts);
+            if (folder.empty()) folder = content["pictures"].asText();
+        }
+        for (const std::string& text : texts)
+            names.insert(NameOf(text.starts_with('/') ? text.substr(1) : folder + "/" + text));
     }
-    return {names.begin(), names.end()};
+    for (const std::string& text : texts) names.insert(NameOf(text));
+    return names;
+}
+
+// By bundle, the others that it needs. What stays in the package finds nothing in a bundle, so it may name
+// nothing there.
+std::map<std::string, std::set<std::string>> FindDependencies(const fs::path& package,
+                                                              const std::vector<Part>& parts) {
+    std::map<std::string, std::string> owners;
+    for (const Part& part : parts)
+        for (const auto& [path, bytes] : part.files) owners[NameOf(path)] = part.name;
+
+    std::map<std::string, std::set<std::string>> dependencies;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(package)) {
+        if (entry.is_directory()) continue;
+        const fs::path file = entry.path().lexically_relative(package);
+        const auto own = owners.find(NameOf(file));
+        for (const std::string& name : NamesIn(package, file)) {
+            const auto owner = owners.find(name);
+            if (owner == owners.end()) continue;
+            if (own == owners.end())
+                throw std::runtime_error(file.string() + " needs " + name + ", which can't go into " +
+                                         owner->second);
+            if (owner->second != own->second) dependencies[own->second].insert(owner->second);
+        }
+    }
+    return dependencies;
 }
 
 // Moves the parts of a package into its bundles.
-void Pack(const fs::path& target, const std::vector<std::string>& texts) {
+void Pack(const fs::path& package, const fs::path& target, const std::vector<std::string>& texts) {
     const fs::path manifestFile = target / "ResourcesManifest.cfg";
     const fs::path settingsFile = target / "SettingAsset.settings";
     Value manifest = engine::ReadJson(ReadBytes(manifestFile));
@@ -76,12 +115,8 @@ void Pack(const fs::path& target, const std::vector<std::string>& texts) {
     fs::create_directories(folder);
 
     std::vector<Part> parts;
-    std::map<std::string, std::string> owners;
-    for (const std::string& text : texts) {
-        parts.push_back(Take(target, text));
-        for (const auto& [path, bytes] : parts.back().files)
-            owners[Lower(fs::path(path).replace_extension().generic_string())] = parts.back().name;
-    }
+    for (const std::string& text : texts) parts.push_back(Take(target, text));
+    const auto dependencies = FindDependencies(package, parts);
     for (const Part& part : parts) {
         const std::string bytes = engine::Bundle::Pack(root, part.files);
         WriteBytes(folder / (part.name + ".bundle"), bytes);
@@ -99,7 +134,8 @@ void Pack(const fs::path& target, const std::vector<std::string>& texts) {
             scene["scenePath"] = fullPath;
             manifest["sceneInfos"].Add(scene);
         }
-        info["dependencies"] = FindDependencies(part, owners);
+        if (const auto needed = dependencies.find(part.name); needed != dependencies.end())
+            info["dependencies"] = Value::List(needed->second.begin(), needed->second.end());
         info["crc"] = int64_t{engine::Crc32(bytes)};
         info["size"] = static_cast<int64_t>(bytes.size());
         manifest["assetBundleInfos"].Add(info);
@@ -115,7 +151,7 @@ void PackBundles(const fs::path& package, const fs::path& target, const std::vec
     if (fs::exists(target)) throw std::runtime_error(target.string() + " is there already");
     fs::copy(package, target, fs::copy_options::recursive);
     try {
-        Pack(target, parts);
+        Pack(package, target, parts);
     } catch (...) {
         fs::remove_all(target);
         throw;

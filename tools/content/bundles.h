@@ -8,6 +8,6 @@
 // Makes another package, in which some parts lie in bundles. Each is told with its bundle's name:
 // "bedroom=Contents/P003BedRoom,Scenes/P003BedRoom.scene". The new package's manifest lists them, and its
 // settings switch them on. Throws std::runtime_error with the reason when a part is not there, or the target
-// is.
+// is, or something that stays in the package names what would leave it.
 void PackBundles(const std::filesystem::path& package, const std::filesystem::path& target,
                  const std::vector<std::string>& parts);

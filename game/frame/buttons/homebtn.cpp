@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "game/data/dynamic_texture.h"
 #include "game/frame/buttons/adaptable_event.h"
+#include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/data_page.h"
 #include "game/frame/pages/function.h"
 #include "game/services/ad_manager.h"
@@ -33,9 +34,9 @@ void Homebtn::GoHome() {
 
 void Homebtn::SetStyle(bool isDefault) {
     using PVLibraryTarnDynamicTexture::DynamicTexture;
-    const auto picture =
-        Resources::Load<DynamicTexture>(isDefault ? "Contents/Common/Textures/UI/Btn/HomeBtn.dyn"
-                                                  : "Contents/Common/Textures/UI/Btn/HomeBtn002.dyn");
+    const auto picture = Utilities::LoadByRelativePath<DynamicTexture>(
+        isDefault ? "Contents/Common/Textures/UI/Btn/HomeBtn.dyn"
+                  : "Contents/Common/Textures/UI/Btn/HomeBtn002.dyn");
     if (!picture) return;
     Image& image = *object().Get<Image>();
     image.sprite = Sprite::Create(picture->texture);

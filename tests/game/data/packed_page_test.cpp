@@ -12,12 +12,12 @@
 
 using namespace game;
 
-TEST_F(BundledGame, TheBedroomShowsPicturesOutOfABundle) {
+TEST_F(BundledGame, TheBedroomAndItsPeoplesHairComeOutOfBundles) {
     const std::filesystem::path whole = std::getenv("KITE_PACKAGE_DIR");
     const std::filesystem::path packed = folder.path / "packed";
-    const std::string command =
-        (whole.parent_path() / "build-content").string() + " --bundles " + whole.string() + " " +
-        packed.string() + " common=Contents/Common bedroom=Contents/P003BedRoom,Scenes/P003BedRoom.scene";
+    const std::string command = (whole.parent_path() / "build-content").string() + " --bundles " +
+                                whole.string() + " " + packed.string() + " hair=Spines/Npc/images/hair" +
+                                " bedroom=Contents/P003BedRoom,Spines/BedRoom,Scenes/P003BedRoom.scene";
     ASSERT_EQ(std::system(command.c_str()), 0);
     ASSERT_FALSE(std::filesystem::exists(packed / "Contents/P003BedRoom"));
 
