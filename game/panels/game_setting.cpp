@@ -20,6 +20,7 @@
 namespace game {
 
 COMPONENT(GameSettingScript, "GameSettingScript");
+COMPONENT(CommonGameSettingScript, "CommonGameSettingScript");
 
 GameSettingScript* GameSettingManager::Show(Ref<GameSettingConfig> config) {
     if (!config->RenderCanvas()) {
@@ -54,10 +55,8 @@ void GameSettingScript::Show(Ref<GameSettingConfig> config, Ref<SceneObject> ori
     SetUp("home", config->HomeBtnTxt(), [config] {
         if (config->onClickHome) config->onClickHome();
     });
-    if (const SceneObject* music = SetUp("music", config->MusicBtnTxt(), [this] { SwitchMusic(); })) {
+    if (const SceneObject* music = SetUp("music", config->MusicBtnTxt(), [this] { SwitchMusic(); }))
         musicIcon_ = music->child(2);
-        ShowMusic();
-    }
     if (const SceneObject* follow = SetUp("follow", config->FollowBtnTxt(), open(config->followUrl, false)))
         follow->child(0)->Get<Image>()->sprite = config->FollowBtnIcon();
     SetUp("contactus", config->ContactUsBtnTxt(), [&native, config] {
@@ -69,7 +68,7 @@ void GameSettingScript::Show(Ref<GameSettingConfig> config, Ref<SceneObject> ori
     SetUp("userterms", config->UserTermsBtnTxt(), open(config->userTermsUrl, true));
     SetUp("privacy", config->PrivacyBtnTxt(), open(config->privacyUrl, true));
     SetUp("show", config->ShowBtnTxt(), [this, &native, config] {
-        Close(0.5f);
+        GiveWay();
         native.ShowAwardDialog(config->appId, config->awardsHost + "/award/award_show.action");
     });
     SetUp("logout", config->LogoutBtnTxt(), [config] {
@@ -81,37 +80,56 @@ SceneObject* GameSettingScript::SetUp(std::string_view name, const TMPInfo& labe
                                       std::function<void()> onClick) {
     SceneObject* button = container->FindChild(name);
     if (!button) return nullptr;
-    if (Text* text = button->GetBelow<Text>(Search::InactiveToo)) TMPInfoExtensions::Set(*text, label);
+    if (Text* text = button->GetBelow<Text>(Search::InactiveToo)) {
+        StyleLabel(*text);
+        TMPInfoExtensions::Set(*text, label);
+    }
     PAVEN::Extensions::OnUpClick(*button, [this, onClick = std::move(onClick)](SceneObject& pressed, auto&) {
         onClickedBtn(pressed.name());
         KillTweens(pressed);
-        SoundManager::PlaySound("UI_ClickIcon");
+        PlayClick();
         onClick();
     });
     return button;
 }
 
 Routine GameSettingScript::Begin() {
+    ShowMusic();
     if (closeBtn) {
         PAVEN::Extensions::OnUpClick(*closeBtn, nullptr);  // it only gives way
-        CloseOnTap("UI_CloseWindow", _config->closePanelTime, _config->closePanelCurve);
+        CloseOnTap(closeSound(), _config->closePanelTime, _config->closePanelCurve);
     }
-    co_await Open(nullptr, 0.5f, {});
+    co_await Grow();
     // It stays behind the open popup.
     ChangeMask(true, false);
 }
 
+void GameSettingScript::PlayClick() { SoundManager::PlaySound("UI_ClickIcon"); }
+
 void GameSettingScript::SwitchMusic() {
-    if (!getMusicState) {
-        SoundManager::PlaySound("UI_ClickIcon");  // over that of all buttons, so this one is louder
-        Listener::volume = Listener::volume == 0 ? 1 : 0;
-    }
+    SoundManager::PlaySound("UI_ClickIcon");  // over that of all buttons, so this one is louder
+    Listener::volume = Listener::volume == 0 ? 1 : 0;
     ShowMusic();
 }
 
+std::optional<bool> GameSettingScript::IsMusicOff() { return Listener::volume == 0; }
+
 void GameSettingScript::ShowMusic() {
-    const bool isOff = getMusicState ? getMusicState() : Listener::volume == 0;
-    musicIcon_->Get<Image>()->sprite = isOff ? _config->MusicOff() : _config->MusicOn();
+    const std::optional<bool> isOff = musicIcon_ ? IsMusicOff() : std::nullopt;
+    if (isOff) musicIcon_->Get<Image>()->sprite = *isOff ? _config->MusicOff() : _config->MusicOn();
+}
+
+void CommonGameSettingScript::StyleLabel(Text& label) { label.color = {0.176f, 0.176f, 0.176f, 1}; }
+
+Routine CommonGameSettingScript::Grow() {
+    const Ref<Curve>& curve = _config->openPanelCurve;
+    return Open(nullptr, _config->openPanelTime, curve && !curve->keys.empty() ? curve : nullptr);
+}
+
+std::optional<bool> CommonGameSettingScript::IsMusicOff() {
+    if (getMusicState) return getMusicState();
+    LogError("The settings can't show whether the music is off: getMusicState is not set");
+    return std::nullopt;
 }
 
 }  // namespace game

@@ -58,13 +58,25 @@ TEST_F(GameSettingTest, TheSoundIsSwitchedOffAndOn) {
     Tap("music");
     EXPECT_EQ(Listener::volume, 1);
     EXPECT_EQ(icon->sprite, config->musicOn);
+}
 
+TEST_F(GameSettingTest, AGameMayHaveItsOwnSwitch) {
+    const Ref<game::CommonGameSettingScript> common = popup->object().Add<game::CommonGameSettingScript>();
+    common->container = popup->container;
+    common->maskLayer = popup->maskLayer;
+    Destroy(popup);
+    RunFrame();
     bool isOff = false;
-    popup->getMusicState = [&] { return isOff; };
-    popup->onClickedBtn.Add([&](const std::string& name) { isOff = name == "music"; });
-    Tap("music");
-    EXPECT_EQ(Listener::volume, 1) << "the game has its own switch";
+    common->getMusicState = [&] { return isOff; };
+    common->onClickedBtn.Add([&](const std::string& name) { isOff = name == "music"; });
+    common->Show(config, nullptr);
+    Wait(config->openPanelTime + 0.2);
+    const Image* icon = common->container->FindPath("music/Icon")->Get<Image>();
+    EXPECT_EQ(icon->sprite, config->musicOn);
+    PopupPage::Tap(common->container->FindChild("music"));
+    Wait(0.3);
     EXPECT_EQ(icon->sprite, config->musicOff);
+    EXPECT_EQ(Listener::volume, 1);
 }
 
 TEST_F(GameSettingTest, ButtonsLeadToTheirPages) {
