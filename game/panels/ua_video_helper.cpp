@@ -11,9 +11,11 @@ COMPONENT(UAVideoHelper, "UAVideoHelper");
 void UAVideoHelper::OnFirstFrame() { Scenes::Keep(&object()); }
 
 void UAVideoHelper::OnFrame() {
-    if (!isEnable) return;
-    if (Keys::Held("f1")) UAVideoUISystem::Instance()->HideUI();
-    if (Keys::Held("f2")) UAVideoUISystem::Instance()->ShowUI();
+    // Before the first page there is nothing to hide.
+    UAVideoUISystem* system = UAVideoUISystem::Instance();
+    if (!isEnable || !system) return;
+    if (Keys::Held("f1")) system->HideUI();
+    if (Keys::Held("f2")) system->ShowUI();
 }
 
 void UAVideoUISystem::Init() {

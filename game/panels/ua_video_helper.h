@@ -16,7 +16,7 @@ class UAVideoHelperAgent;
 // Watches the keys, in all scenes.
 class UAVideoHelper final : public Component {
  public:
-    // Set in a scene where films are made.
+    // Set where films can be made: in the first scene, from which it goes on through all others.
     bool isEnable = false;
 
     FIELDS(isEnable)
