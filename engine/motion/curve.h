@@ -16,11 +16,11 @@ struct CurveKey {
     FIELDS(time, value, in, out)
 };
 
-// Read from a .curve file, a list of keys. A new one rises from 0 to 1, gently at both ends.
+// Read from a .curve file, a list of keys. A new one rises from 0 to 1 in a straight line.
 class Curve final : public Asset {
  public:
     // By their times.
-    std::vector<CurveKey> keys{{.time = 0, .value = 0}, {.time = 1, .value = 1}};
+    std::vector<CurveKey> keys{{.time = 0, .value = 0, .out = 1}, {.time = 1, .value = 1, .in = 1}};
 
     // Its value at a time. Before the first key and after the last one it stays as it is there.
     float Evaluate(float time) const;

@@ -42,14 +42,16 @@ void CircleTextMeshProUI::Place(size_t number, const Text& whole, std::string_vi
     Ref<Text>& shown = letters_[number];
     if (!shown) shown = SceneObject::Create("Letter", &object())->Add<Text>();
     shown->text = letter;
-    shown->font = whole.font;
+    shown->font = whole.font ? whole.font : Font::Default();
     shown->size = whole.size;
     shown->color = whole.color;
     shown->touchable = false;
     shown->wraps = false;
 
     const float round = static_cast<float>(radius), turn = x * spaceCoff / round;
-    const float height = whole.rect().rect().center().y;
+    const Rect area = whole.rect().rect();
+    const float line = (shown->font->ascent() + shown->font->descent()) * whole.size;
+    const float height = area.min.y + (area.size().y - line) * whole.alignment.y + line / 2;
     shown->object().localPosition(Vec2(round * std::sin(turn), height + round * (std::cos(turn) - 1)));
     shown->object().localRotation(-glm::degrees(turn));
 }

@@ -13,7 +13,8 @@ void CoroutineRunner::AddActionToQueue(std::string_view taskName, Action action)
 }
 
 void CoroutineRunner::ClearQueue(std::string_view taskName) {
-    if (Queue* queue = Find(taskName)) queue->clear();
+    Queue* queue = taskName.empty() ? nullptr : Find(taskName);
+    if (queue) queue->clear();
 }
 
 CoroutineRunner::Queue* CoroutineRunner::Find(std::string_view taskName) {

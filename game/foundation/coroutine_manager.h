@@ -35,6 +35,7 @@ class CoroutineRunner final : public Component {
 
     void AddActionToQueue(std::string_view taskName, Action action);
     void AddActionToImmediate(Action action) { AddActionToQueue(IMMEDIATE_TASK, std::move(action)); }
+    // The queue without a name can't be cleared.
     void ClearQueue(std::string_view taskName);
 
     void OnFrame() override;

@@ -170,7 +170,9 @@ void DiskLRUCache::TrimToSize(int64_t more, const std::string& written) {
 }
 
 void DiskLRUCache::Forget(const std::string& path) {
-    if (!map_.ContainsKey(path)) return;
+    const FileInfo* info = map_.TryGetValue(path);
+    if (!info) return;
+    currentSize_ -= info->fileSize;
     map_.Remove(path);
     SaveMap();
 }

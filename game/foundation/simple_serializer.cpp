@@ -4,7 +4,6 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
-#include "engine/base/type_name.h"
 #include "engine/storage/object_graph.h"
 
 namespace game {
@@ -17,11 +16,11 @@ bool SimpleFiles::Write(const std::filesystem::path& fileName, const std::option
 }
 
 std::optional<std::string> SimpleFiles::Read(const std::filesystem::path& fileName) {
-    return fileName.empty() ? std::nullopt : ReadFile(fileName);
+    return fileName.empty() ? std::nullopt : ReadKeptFile(fileName);
 }
 
-std::optional<std::string> SimpleFiles::WriteGraph(Value record, std::type_index type) {
-    Value::Record named{{std::string(classMember), ShortTypeName(type)}};
+std::optional<std::string> SimpleFiles::WriteGraph(Value record, std::string_view className) {
+    Value::Record named{{std::string(classMember), std::string(className)}};
     for (const auto& member : record.asRecord()) named.push_back(member);
     try {
         return WriteObjectGraph(std::move(named));
@@ -31,10 +30,11 @@ std::optional<std::string> SimpleFiles::WriteGraph(Value record, std::type_index
     }
 }
 
-std::optional<Value> SimpleFiles::ReadGraph(std::string_view bytes, std::type_index type, bool logError) {
+std::optional<Value> SimpleFiles::ReadGraph(std::string_view bytes, std::string_view className,
+                                            bool logError) {
     try {
         const Value graph = ReadObjectGraph(bytes);
-        if (graph[classMember].asText() != ShortTypeName(type)) return std::nullopt;
+        if (graph[classMember].asText() != className) return std::nullopt;
         const Value::Record& members = graph.asRecord();
         return Value::Record(members.begin() + 1, members.end());  // without the class
     } catch (const std::exception& error) {

@@ -1,12 +1,14 @@
 // Saves and loads whole records in one call, as object graphs or as JSON. What goes wrong is logged, and
-// answered with nothing or false.
+// answered with nothing or false. A graph holds the name of its record's class, which the class tells itself:
+//
+//     struct Kite {
+//         static constexpr std::string_view className = "Kite";
 #pragma once
 
 #include <filesystem>
 #include <optional>
 #include <string>
 #include <string_view>
-#include <typeindex>
 
 #include "engine/scene/fields.h"
 
@@ -22,9 +24,9 @@ class SimpleFiles {
     // Nothing, and no log line, when there is no such file.
     static std::optional<std::string> Read(const std::filesystem::path& fileName);
 
-    static std::optional<std::string> WriteGraph(Value record, std::type_index type);
-    // Nothing also when the graph is of another type.
-    static std::optional<Value> ReadGraph(std::string_view bytes, std::type_index type, bool logError);
+    static std::optional<std::string> WriteGraph(Value record, std::string_view className);
+    // Nothing also when the graph is of another class.
+    static std::optional<Value> ReadGraph(std::string_view bytes, std::string_view className, bool logError);
     static std::optional<Value> ReadText(std::string_view text);
 
     template <class T>
@@ -39,7 +41,7 @@ class SimpleBinarySerializer : SimpleFiles {
  public:
     template <class T>
     static std::optional<std::string> SerializeToBytes(const T& object) {
-        return WriteGraph(WriteRecord(object), typeid(T));
+        return WriteGraph(WriteRecord(object), T::className);
     }
     template <class T>
     static bool WriteToFileByte(const T& object, const std::filesystem::path& fileName) {
@@ -47,7 +49,7 @@ class SimpleBinarySerializer : SimpleFiles {
     }
     template <class T>
     static std::optional<T> FromBytes(std::string_view bytes, bool logError = true) {
-        return Build<T>(ReadGraph(bytes, typeid(T), logError));
+        return Build<T>(ReadGraph(bytes, T::className, logError));
     }
     template <class T>
     static std::optional<T> ReadFromFileByte(const std::filesystem::path& fileName, bool logError = true) {

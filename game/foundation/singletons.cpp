@@ -1,5 +1,8 @@
 #include "game/foundation/singletons.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "engine/base/log.h"
 
 namespace game {
@@ -26,7 +29,12 @@ void AnyMonoSingleton::DestroyUnused(Component& unused) const {
     LogWarning("Destroy unused instances of {}   Boot has/have {} child(ren)",
                ShortName(*ComponentType::Named(typeName())), around ? around->childCount() : 0);
     SceneObject* parent = unused.object().parent();
-    Destroy(parent && parent->childCount() == 1 ? parent : &unused.object());
+    // Holders that something else stands in too. They stay, also when all of that goes in the same frame.
+    static std::vector<Ref<SceneObject>> shared;
+    std::erase_if(shared, [](const Ref<SceneObject>& holder) { return !holder; });
+    if (parent && parent->childCount() > 1) shared.emplace_back(parent);
+    const bool isAlone = parent && std::ranges::find(shared, parent) == shared.end();
+    Destroy(isAlone ? parent : &unused.object());
 }
 
 void AnyMonoSingleton::KeepParent() const {

@@ -12,6 +12,7 @@ class UGUIAnchor final : public Component {
     enum class Side { BottomLeft, Left, TopLeft, Top, TopRight, Right, BottomRight, Bottom, Center };
 
     Side side() const { return side_; }
+    // One that is none of these changes nothing.
     void side(Side side);
 
     FIELDS(side)

@@ -63,7 +63,9 @@ std::string Pack(std::string_view root, const std::vector<ZipHelper::MemoryFile>
     Archive archive = Open(target, ZIP_TRUNCATE);
     for (const auto& [name, bytes] : files) {
         Source source = MakeSource(bytes);
-        const zip_int64_t added = zip_file_add(archive.get(), EntryName(name, root).c_str(), source.get(), 0);
+        // Of several files of one name, the last counts: it would also lie there after unpacking.
+        const zip_int64_t added =
+            zip_file_add(archive.get(), EntryName(name, root).c_str(), source.get(), ZIP_FL_OVERWRITE);
         if (added < 0) Fail(zip_strerror(archive.get()));
         source.release();
         const auto index = static_cast<zip_uint64_t>(added);

@@ -243,7 +243,7 @@ TEST_F(TweenTest, Eases) {
 
 TEST_F(TweenTest, CurvesGoThroughTheirKeys) {
     Ref<Curve> curve = new Curve;
-    EXPECT_FLOAT_EQ(curve->Evaluate(0.25f), 0.15625f);  // 3t² - 2t³
+    EXPECT_FLOAT_EQ(curve->Evaluate(0.25f), 0.25f) << "a new one is a straight line";
 
     // Out to 1 in half a second and back; the tween stretches it.
     TemporaryFolder package;

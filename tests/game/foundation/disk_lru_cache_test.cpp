@@ -94,6 +94,15 @@ TEST_F(DiskLRUCacheTest, MakesRoomForNewFiles) {
     EXPECT_EQ(store.EvictionCount(), 3);
 }
 
+TEST_F(DiskLRUCacheTest, DeletedFilesTakeNoRoom) {
+    DiskLRUCache store(1000);
+    store.WriteFile("a", Bytes(400));
+    store.WriteFile("b", Bytes(600));
+    store.DeleteFile("b");
+    store.WriteFile("c", Bytes(600));
+    EXPECT_TRUE(IsThere("a"));
+}
+
 TEST_F(DiskLRUCacheTest, DropsFilesOfOtherBuilds) {
     DiskLRUCache store(1000);
     for (const char* file : {"old", "ignored", "renewed"}) store.WriteFile(file, "1");

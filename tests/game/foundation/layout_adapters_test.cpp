@@ -99,6 +99,11 @@ TEST(LayoutAdapters, TextsBendAlongACircle) {
     EXPECT_NEAR(glm::distance(Vec2(first.localPosition()), Vec2(0, -100)), 100, 0.01f);
     EXPECT_GT(first.localRotation(), 20);
 
+    const float height = first.localPosition().y;
+    text->alignment.y = 1;
+    RunFrame();
+    EXPECT_GT(line->child(0)->localPosition().y, height + 10) << "it goes up with its text";
+
     circle->radius = 0;
     RunFrame();
     EXPECT_EQ(line->childCount(), 0);

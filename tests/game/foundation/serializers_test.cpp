@@ -10,6 +10,8 @@ using namespace game;
 namespace {
 
 struct Kite {
+    static constexpr std::string_view className = "Toys.Kite";
+
     std::string name;
     std::vector<float> tail;
     FIELDS(name, tail)
@@ -18,6 +20,8 @@ struct Kite {
 };
 
 struct Dragon {
+    static constexpr std::string_view className = "Toys.Dragon";
+
     std::string name;
     FIELDS(name)
 };

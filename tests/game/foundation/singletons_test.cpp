@@ -99,6 +99,13 @@ TEST_F(MonoSingletonTest, DestroysUnusedOnes) {
     EXPECT_EQ(Scenes::Find("Town/Unused"), nullptr);
     EXPECT_EQ(Weather::Instance(), weather);
     EXPECT_EQ(Weather::disposals, 0);
+
+    SceneObject* shared = SceneObject::Create("Shared");
+    for (const char* name : {"One", "Two"}) SceneObject::Create(name, shared);
+    for (SceneObject* child : shared->children()) child->Add<Weather>();
+    RunFrame();
+    EXPECT_TRUE(Scenes::Find("Shared"));
+    EXPECT_EQ(shared->childCount(), 0);
 }
 
 TEST_F(MonoSingletonTest, DoesNotComeBackWhileTheGameEnds) {

@@ -35,6 +35,8 @@ TEST(ZipHelper, PacksAndUnpacksFolders) {
                          (folder.path / "b.zip").native());
     EXPECT_THAT(ZipHelper::UnzipStream(*engine::ReadFile(folder.path / "b.zip")),
                 UnorderedElementsAre(Pair("a/1.txt", "one"), Pair("a/b" + root + "/2.txt", testing::_)));
+    EXPECT_THAT(ZipHelper::UnzipStream(ZipHelper::CreateZip("", {{"a", "old"}, {"b", "b"}, {"a", "new"}})),
+                UnorderedElementsAre(Pair("a", "new"), Pair("b", "b")));
 }
 
 TEST(ZipHelper, RefusesNamesThatLeaveTheFolder) {
