@@ -29,8 +29,8 @@ class NativeDevice : public virtual INative {
     int GetUserLevel();
 
     // Newer hosts have other rules for adverts. Asking once is enough for ever.
-    void SetPavenNativeAndroidVersion(int version);
-    bool IsUseNewAndroidAdRule() const;
+    virtual void SetPavenNativeAndroidVersion(int version);
+    virtual bool IsUseNewAndroidAdRule() const;
 
     // --- The device
 

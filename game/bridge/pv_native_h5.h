@@ -1,6 +1,9 @@
 // The bridge on a web page, whose host is not connected.
 #pragma once
 
+#include <cstdint>
+#include <string>
+
 #include "game/bridge/pv_native.h"
 
 namespace game::PAVEN {
@@ -15,6 +18,31 @@ class PVNative_H5 final : public PVNative {
     void CallAction_Void(int, const std::string&) override {}
     void CallAction_Void_Callback(int action, int tag, const std::string& param, Callback callback) override;
     std::string CallAction_Retstr(int, const std::string&) override { return "unknown"; }
+
+    // What the page offers. It does nothing yet.
+    static void h5_callaction_void(int /*actiontype*/, const std::string& /*param*/) {}
+    static void h5_callaction_void_callback(int /*actiontype*/, int /*callbackTag*/,
+                                            const std::string& /*param*/) {}
+    static std::string h5_callaction_retstr(int /*actiontype*/, const std::string& /*param*/) { return ""; }
+    static int h5_writefile(const std::string& /*filePath*/, const char* /*bytes*/, int /*length*/) {
+        return 0;
+    }
+    static int h5_readfile(const std::string& /*filePath*/, char* /*bytes*/, int64_t /*length*/) { return 0; }
+    static int64_t h5_readfileSize(const std::string& /*filePath*/) { return 0; }
+    static void h5_quitApplication() {}
+
+    // The page's memory in bytes, which it does not tell yet.
+    static uint32_t GetUsedMemorySize() { return 0; }
+    static uint32_t GetTotalStackSize() { return 0; }
+    static uint32_t GetStaticMemorySize() { return 0; }
+    static uint32_t GetDynamicMemorySize() { return 0; }
+    static uint32_t GetTotalMemorySize() { return 0; }
+    static uint32_t GetFreeMemorySize() { return GetTotalMemorySize() - GetUsedMemorySize(); }
+    // Like "12MB".
+    static std::string GetUsedMemoryInfoStr() { return std::to_string(GetUsedMemorySize() >> 20) + "MB"; }
+
+    void SetPavenNativeAndroidVersion(int) override {}
+    bool IsUseNewAndroidAdRule() const override { return false; }
 
     void OpenURL(const std::string& url, bool openInApp) override;
 

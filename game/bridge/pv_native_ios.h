@@ -13,6 +13,15 @@ class PVNative_IOS final : public PVNative {
     }
     std::string CallAction_Retstr(int, const std::string&) override { return "unknown"; }
 
+    // What the host offers. It does nothing yet.
+    static void ios_callaction_void(int /*actiontype*/, const char* /*param*/) {}
+    static void ios_callaction_void_callback(int /*actiontype*/, int /*callbackTag*/, const char* /*param*/) {
+    }
+    static const char* ios_callaction_retstr(int /*actiontype*/, const char* /*param*/) { return ""; }
+
+    void SetPavenNativeAndroidVersion(int) override {}
+    bool IsUseNewAndroidAdRule() const override { return false; }
+
     std::string GetPlatformStoreName() override { return "iOS"; }
     std::string GetChannelName() override { return "APP_STORE"; }
     bool HasIDFA() override { return !Ask(Action::ACTION_RETSTR_GET_IDFA_ORIGINAL).empty(); }

@@ -1,17 +1,21 @@
 #include "game/bridge/pv_tarn_helper.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <cstring>
 #include <ctime>
 #include <filesystem>
 #include <stdexcept>
 
 #include <fmt/chrono.h>
+#include <glm/common.hpp>
 
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/base/random.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/geometry/colliders.h"
 #include "engine/network/web_request.h"
 #include "engine/scene/layers.h"
@@ -43,12 +47,12 @@ size_t CommaIn(std::string_view text, size_t from = 0) {
 
 }  // namespace
 
-std::string PVTarnHelper::ReadFileAllText(const std::string& fullPath) {
+std::string PVTarnHelper::ReadFileAllText(const std::string& fullPath, Encoding encoding) {
     if (IsAddress(fullPath)) {
         const WebRequest request({.url = fullPath});
-        return request.Wait(10) && request.error().empty() ? request.body() : "";
+        return request.Wait(10) && request.error().empty() ? Decode(request.body(), encoding) : "";
     }
-    if (fs::exists(fullPath)) return ReadFile(fullPath).value_or("");
+    if (fs::exists(fullPath)) return Decode(ReadFile(fullPath).value_or(""), encoding);
     LogError("File not exist at: {}", fullPath);
     return "";
 }
@@ -73,6 +77,10 @@ Vec3 PVTarnHelper::ParseVector3String(std::string_view str) {
     return {NumberIn(str, 1, first), NumberIn(str, first + 2, second),
             NumberIn(str, second + 2, str.size() - 1)};
 }
+
+char* PVTarnHelper::CreateAnsi(const std::string& str) { return strdup(str.c_str()); }
+
+void PVTarnHelper::ReleaseAnsi(char* ptr) { std::free(ptr); }
 
 // --- Chance and taps
 
@@ -131,6 +139,26 @@ std::optional<RaycastHit> PVTarnHelper::IsWorldPointHitGameObject(Vec2 worldPoin
     return hit && !isOther(*hit) ? hit : std::nullopt;
 }
 
+void PVTarnHelper::DebugDrawBounds(const Rect& bounds, Color color) {
+    static const Ref<Sprite> dot = Sprite::Create(Texture::Create(Picture(1, 1, {255, 255, 255, 255})));
+    constexpr float thickness = 0.02f;
+    SceneObject* box = SceneObject::Create("DebugBounds");
+    if (!box) return;
+    const Vec2 size = bounds.size(), middle = bounds.center();
+    const auto draw = [&](Vec2 place, Vec2 length) {
+        SceneObject* edge = SceneObject::Create("Edge", box);
+        edge->localPosition(place);
+        edge->localScale(glm::max(length, Vec2(thickness)) * dot->pixelsPerUnit);
+        auto* line = edge->Add<SpriteRenderer>();
+        line->sprite = dot;
+        line->color = color;
+        line->order(std::numeric_limits<int16_t>::max());
+    };
+    for (const float y : {bounds.min.y, bounds.max.y}) draw({middle.x, y}, {size.x, 0});
+    for (const float x : {bounds.min.x, bounds.max.x}) draw({x, middle.y}, {0, size.y});
+    Destroy(box, Clock::Delta());
+}
+
 // --- Records within records
 
 const Value* PVTarnHelper::ReadDictObjectByKeys(const Value& o, const std::vector<std::string>& keys) {
@@ -176,28 +204,32 @@ bool IsWanted(const std::string& file, bool needMeta) {
     return needMeta && !fs::is_directory(file.substr(0, file.size() - meta.size()));
 }
 
-void Collect(const std::string& folder, bool needMeta, const std::vector<std::string>& excludeDir,
-             std::vector<std::string>& files) {
-    const auto endsWith = [&](const std::string& ending) { return folder.ends_with(ending); };
-    if (!fs::is_directory(folder) || std::ranges::any_of(excludeDir, endsWith)) return;
+}  // namespace
+
+bool PVTarnHelper::IsDirTestPassed(const std::string& dir, const std::vector<std::string>& excludeDir) {
+    return std::ranges::none_of(excludeDir, [&](const std::string& ending) { return dir.ends_with(ending); });
+}
+
+void PVTarnHelper::RecursionDirToFilePaths(const std::string& rootDir, bool needMeta,
+                                           const std::vector<std::string>& excludeDir,
+                                           std::vector<std::string>& filePaths) {
+    if (!fs::is_directory(rootDir) || !IsDirTestPassed(rootDir, excludeDir)) return;
     std::vector<std::string> below;
-    for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
+    for (const fs::directory_entry& entry : fs::directory_iterator(rootDir)) {
         const std::string& path = entry.path().native();
         if (!entry.is_directory()) {
-            if (IsWanted(path, needMeta)) files.push_back(path);
+            if (IsWanted(path, needMeta)) filePaths.push_back(path);
         } else if (!entry.is_symlink()) {  // a link may lead back here
             below.push_back(path);
         }
     }
-    for (const std::string& path : below) Collect(path, needMeta, excludeDir, files);
+    for (const std::string& path : below) RecursionDirToFilePaths(path, needMeta, excludeDir, filePaths);
 }
-
-}  // namespace
 
 std::vector<std::string> PVTarnHelper::QueryAllFilePaths(const std::string& rootDir, bool needMeta,
                                                          const std::vector<std::string>& excludeDir) {
     std::vector<std::string> files;
-    Collect(rootDir, needMeta, excludeDir, files);
+    RecursionDirToFilePaths(rootDir, needMeta, excludeDir, files);
     return files;
 }
 

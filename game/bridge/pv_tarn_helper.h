@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/encoding.h"
 #include "engine/base/value.h"
 #include "engine/drawing/camera.h"
 #include "engine/geometry/collider.h"
@@ -22,7 +23,7 @@ class PVTarnHelper {
 
     // A file, or what an address answers within 10 seconds. Empty, with a log line, when there is no such
     // file.
-    static std::string ReadFileAllText(const std::string& fullPath);
+    static std::string ReadFileAllText(const std::string& fullPath, Encoding encoding = Encoding::UTF8);
     // Now, like 20240131153045 and 20240131.
     static std::string GetSystemYMDHMS();
     static std::string GetSystemYMD();
@@ -31,6 +32,11 @@ class PVTarnHelper {
     // Read "(1, 2)" and "(1, 2, 3)". Throw std::invalid_argument when a comma is missing.
     static Vec2 ParseVector2String(std::string_view str);
     static Vec3 ParseVector3String(std::string_view str);
+
+    // A copy for a host that is written in C, which ReleaseAnsi frees.
+    static char* CreateAnsi(const std::string& str);
+    static void ReleaseAnsi(char* ptr);
+    static std::string AnsiToStr(const char* ptr) { return ptr ? ptr : ""; }
 
     // --- Chance and taps
 
@@ -71,6 +77,9 @@ class PVTarnHelper {
                                                                bool rayCastAll = false,
                                                                const Camera* camera = Camera::Main());
 
+    // Draws the edges of a box for one frame, in front of the world.
+    static void DebugDrawBounds(const Rect& bounds, Color color = {1, 1, 1, 1});
+
     // --- Records within records
 
     // Follows the keys inwards; null when one is missing. Throws std::invalid_argument when there is
@@ -88,6 +97,12 @@ class PVTarnHelper {
     // files that end with ".meta", `needMeta` adds those that belong to no folder.
     static std::vector<std::string> QueryAllFilePaths(const std::string& rootDir, bool needMeta,
                                                       const std::vector<std::string>& excludeDir = {});
+    // The same, added to a list.
+    static void RecursionDirToFilePaths(const std::string& rootDir, bool needMeta,
+                                        const std::vector<std::string>& excludeDir,
+                                        std::vector<std::string>& filePaths);
+    // Does the folder's path end with none of the texts?
+    static bool IsDirTestPassed(const std::string& dir, const std::vector<std::string>& excludeDir);
 };
 
 }  // namespace game

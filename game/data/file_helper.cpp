@@ -1,8 +1,6 @@
 #include "game/data/file_helper.h"
 
 #include <algorithm>
-#include <codecvt>
-#include <locale>
 #include <stdexcept>
 
 #include <fmt/core.h>
@@ -32,18 +30,6 @@ bool IsFile(const std::string& path) {
 
 std::string InStreamingAssets(std::string_view path) {
     return Platform::STREAMING_ASSETS_PATH() + '/' + std::string(path);
-}
-
-std::string Decode(const std::string& bytes, Encoding encoding) {
-    std::string text = bytes;
-    if (encoding == Encoding::Unicode) {
-        std::u16string units;
-        for (size_t i = 0; i + 1 < bytes.size(); i += 2)
-            units += static_cast<char16_t>(static_cast<uint8_t>(bytes[i]) | static_cast<uint8_t>(bytes[i + 1])
-                                                                                << 8);
-        text = std::wstring_convert<std::codecvt_utf8_utf16<char16_t>, char16_t>("").to_bytes(units);
-    }
-    return text.starts_with(byteOrderMark) ? text.substr(byteOrderMark.size()) : text;
 }
 
 Ref<Texture> MakeTexture(const WebRequest& request) {

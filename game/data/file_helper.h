@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/encoding.h"
 #include "engine/base/ref.h"
 #include "engine/base/value.h"
 #include "engine/motion/routine.h"
@@ -27,9 +28,6 @@ struct Platform {
     static std::string STREAMING_ASSETS_PATH();
     static std::string PERSISTENT_DATA_PATH();
 };
-
-// How a file's bytes stand for text.
-enum class Encoding { UTF8, Unicode };
 
 // Bits of a file's attributes.
 enum class FileAttributes : uint32_t { None = 0, ReadOnly = 1, Hidden = 2, Directory = 16, Normal = 128 };
