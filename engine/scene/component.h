@@ -23,6 +23,11 @@ class Component : public Object {
     // The object it sits on; it stays the same for life.
     SceneObject& object() const { return *object_; }
 
+    // The component beside it that it can't do without. Throws, with the object's path, when there is none.
+    // Defined in scene_object.h.
+    template <class T>
+    inline T& Need() const;
+
     // Its own switch. While off, it is still created and destroyed, but no other hook runs and no event
     // reaches it.
     bool enabled() const { return enabled_; }

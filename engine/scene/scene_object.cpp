@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numbers>
 
+#include "engine/base/fail.h"
 #include "engine/base/log.h"
 #include "engine/motion/scheduler.h"
 #include "engine/scene/scenes.h"
@@ -261,9 +262,23 @@ SceneObject* SceneObject::FindAbove(std::string_view name) const {
     return at;
 }
 
+SceneObject& SceneObject::NeedPath(std::string_view path) const {
+    if (SceneObject* found = FindPath(path)) return *found;
+    ThrowMissing(path, " below it");
+}
+
+SceneObject& SceneObject::NeedBelow(std::string_view name) const {
+    if (SceneObject* found = FindBelow(name)) return *found;
+    ThrowMissing(name, " below it");
+}
+
 std::string SceneObject::path() const { return parent_ ? parent_->path() + "/" + name_ : name_; }
 
 // --- Components
+
+void SceneObject::ThrowMissing(std::string_view what, std::string_view where) const {
+    Fail("{} has no {}{}", path(), what, where);
+}
 
 Component* SceneObject::Add(const ComponentType& type) {
     if (gone()) {

@@ -8,6 +8,7 @@
 #include "engine/base/math.h"
 #include "engine/base/object.h"
 #include "engine/base/ref.h"
+#include "engine/base/type_name.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -75,6 +76,10 @@ class SceneObject final : public Object {
     // The nearest above it.
     SceneObject* FindAbove(std::string_view name) const;
 
+    // What must be there: like FindPath and FindBelow, but these throw when it is missing.
+    SceneObject& NeedPath(std::string_view path) const;
+    SceneObject& NeedBelow(std::string_view name) const;
+
     // --- Components: any class, or an interface that some of them fill in
 
     // Adds a component; its creation hook runs within the call when the object is active.
@@ -123,6 +128,20 @@ class SceneObject final : public Object {
         std::vector<T*> all;
         CollectBelow(search, all);
         return all;
+    }
+
+    // What must be there: like Get, GetAbove and GetBelow, but these throw when it is missing.
+    template <class T>
+    T& Need() const {
+        return Found(Get<T>());
+    }
+    template <class T>
+    T& NeedAbove() const {
+        return Found(GetAbove<T>(), " on it or above it");
+    }
+    template <class T>
+    T& NeedBelow(Search search = Search::ActiveOnly) const {
+        return Found(GetBelow<T>(search), " on it or below it");
     }
 
     // --- Place, in the coordinates of the parent ("local") or of the world
@@ -186,6 +205,13 @@ class SceneObject final : public Object {
     void Place() const;
 
     template <class T>
+    T& Found(T* component, std::string_view where = "") const {
+        if (!component) ThrowMissing(ShortTypeName(typeid(T)), where);
+        return *component;
+    }
+    [[noreturn]] void ThrowMissing(std::string_view what, std::string_view where) const;
+
+    template <class T>
     void Collect(std::vector<T*>& all) const {
         for (Component* component : components_)
             if (T* found = component->As<T>()) all.push_back(found);
@@ -232,6 +258,11 @@ class SceneObject final : public Object {
     Scene* home_ = nullptr;
     std::string name_;
 };
+
+template <class T>
+T& Component::Need() const {
+    return object_->Need<T>();
+}
 
 // Marks an object or component to go at the end of the frame, or after some seconds. Nothing finds it from
 // then on; asked itself, it still answers. Doing it twice is harmless.

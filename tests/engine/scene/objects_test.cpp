@@ -325,6 +325,28 @@ TEST_F(ObjectsTest, AreFoundAboveBelowAndByPath) {
     EXPECT_EQ(shelf->child(3), nullptr);
 }
 
+TEST_F(ObjectsTest, SayWhatTheyCannotDoWithout) {
+    SceneObject* bed = Make("Bed");
+    SceneObject* quilt = Make("Quilt", bed);
+    auto* pillow = quilt->Add<Pillow>();
+    EXPECT_EQ(&pillow->Need<Soft>(), pillow);
+    EXPECT_EQ(&bed->NeedBelow<Pillow>(), pillow);
+    EXPECT_EQ(&Make("Lace", quilt)->NeedAbove<Pillow>(), pillow);
+    EXPECT_EQ(bed->NeedPath("Quilt/Lace").name() + bed->NeedBelow("Lace").name(), "LaceLace");
+
+    const auto reason = [](const auto& ask) -> std::string {
+        try {
+            ask();
+        } catch (const std::runtime_error& error) {
+            return error.what();
+        }
+        return "";
+    };
+    EXPECT_EQ(reason([&] { pillow->Need<Ticker>(); }), "Bed/Quilt has no Ticker");
+    EXPECT_EQ(reason([&] { bed->NeedBelow<Ticker>(); }), "Bed has no Ticker on it or below it");
+    EXPECT_EQ(reason([&] { bed->NeedPath("Quilt/Cat"); }), "Bed has no Quilt/Cat below it");
+}
+
 TEST_F(ObjectsTest, StayInTheirPlaceUnderAnotherParent) {
     const auto isNear = [](Vec2 a, Vec2 b) { return std::abs(a.x - b.x) + std::abs(a.y - b.y) < 1e-4f; };
     SceneObject* boat = Make("Boat");
