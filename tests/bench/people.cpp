@@ -31,17 +31,17 @@ double Milliseconds(const std::function<void()>& task) {
     return now() - start;
 }
 
-// Fourteen people in a room.
+// People in a room.
 struct Party {
     std::vector<Ref<DeployersGenerator>> people;
     // How long it took until one of them was ready, at most.
     int frames = 0;
     double slowest = 0;
 
-    Party() {
+    explicit Party(int count) {
         Resources::Open(bench::ProgramFolder() / "package");
         Clock::Step(1 / 60.0);
-        for (int number = 1; number <= 14; number++) {
+        for (int number = 1; number <= count; number++) {
             int waited = 0;
             const double spent = Milliseconds([&] {
                 const std::string name = "Contents/Common/Prefabs/Npc/Npc" + ClothManager::NNN(number);
@@ -50,8 +50,8 @@ struct Party {
                 people.push_back(person.GetBelow<DeployersGenerator>());
                 for (; !people.back()->object().Get<NpcManager>()->isReady(); waited++) RunFrame();
             });
-            // The first ones bring along what all share: a skeleton, and that of mermaids.
-            if (number == 1 || number == 13) continue;
+            // The first one brings along what all share.
+            if (number == 1) continue;
             frames = std::max(frames, waited);
             slowest = std::max(slowest, spent);
         }
@@ -64,15 +64,15 @@ struct Party {
 BENCH(people) {
     // Nobody looks: drawing has a figure of its own.
     const bench::UnseenScreen screen;
-    const Party party;
+    const Party party(7);
     report.Print("person_ready", party.frames, "frames", 6);
     report.Print("person_ready", party.slowest, "ms", 30);
 
+    // Suits that nobody has worn yet.
     double change = 0;
-    for (const Ref<DeployersGenerator>& person : party.people)
+    for (int suit = 8; suit <= 15; suit++)
         change = std::max(change, Milliseconds([&] {
-                              ClothDeployer& cloth = *person->clothDeployer();
-                              cloth.ChangeCloth(cloth.npcConfig().Suit, false);
+                              party.people[0]->clothDeployer()->ChangeCloth(suit, false);
                               RunFrame();
                           }));
     report.Print("change_of_clothes", change, "ms", 8);
@@ -80,12 +80,7 @@ BENCH(people) {
 
 BENCH(crowd) {
     const bench::UnseenScreen screen(1920, 1080);
-    const Party party;
-    for (const Ref<DeployersGenerator>& person : party.people) {
-        ClothDeployer& cloth = *person->clothDeployer();
-        cloth.ChangeCloth(cloth.npcConfig().Suit, false);
-        cloth.ChangeShoes(cloth.npcConfig().Shoes);
-    }
+    const Party party(14);
     SceneObject& eye = *SceneObject::Create("Camera");
     eye.tag = "MainCamera";
     eye.Add<Camera>();

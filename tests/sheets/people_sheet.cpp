@@ -50,12 +50,8 @@ class Sheet {
     // Waits until they have taken their places, and draws them.
     Picture Draw() {
         Wait(0.2);
-        for (const auto& [person, change] : people_) {
-            const auto& outfit = person->clothDeployer()->npcConfig();
-            person->clothDeployer()->ChangeCloth(outfit.Suit, false);
-            person->clothDeployer()->ChangeShoes(outfit.Shoes);
+        for (const auto& [person, change] : people_)
             if (change) change(*person);
-        }
         Wait(1);
         return Screen::Read();
     }

@@ -67,6 +67,9 @@ Routine ClothDeployer::InitAfterSpineChangeInit() {
     ChangeMultiHairColor(hairMatIndex_, false);
     ChangeEffects();
     MermaidCheck();
+    // Until the clothes come that lie in the person's slots.
+    ChangeCloth(npcConfig().Suit, false);
+    ChangeShoes(npcConfig().Shoes);
     isClothInitCompleted_ = true;
 }
 
@@ -216,8 +219,8 @@ void ClothDeployer::ChangeClothDiy(const DoodlingDataInfo& design) {
 }
 
 void ClothDeployer::SitStandChange(bool changedBySitting) {
-    // Until the first suit comes there is nothing to change, and painted ones look the same.
-    if (suitIndex_ == 0 || diySuit_) return;
+    // Painted ones look the same.
+    if (diySuit_) return;
     for (size_t i = ClothManager::firstSitSlotIndex; i < ClothManager::dressSlots.size(); i++)
         ShowSuit(ClothManager::dressSlots[i], changedBySitting);
 }

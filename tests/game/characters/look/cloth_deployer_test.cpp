@@ -22,6 +22,8 @@ TEST_F(Clothes, FollowTheOutfitAtFirst) {
     EXPECT_EQ(Shown(dad, "face"), "cloth003_face");
     EXPECT_EQ(Shown(dad, "beard"), "cloth001_beard");
     EXPECT_EQ(Shown(dad, "faD"), "cloth024_faD");
+    EXPECT_EQ(Shown(dad, "body"), "cloth008_body");
+    EXPECT_EQ(Shown(dad, "shoeL"), "cloth008_shoeL");
     // The mask of what is painted on the face has its shape.
     EXPECT_EQ(dad.sandboxObject()->object().FindBelow("SpriteMask")->Get<SpriteMask>()->sprite->name,
               "cloth003_face");
@@ -30,7 +32,6 @@ TEST_F(Clothes, FollowTheOutfitAtFirst) {
 TEST_F(Clothes, FallInAnotherWayOnSomebodyWhoSits) {
     const DeployersGenerator& mum = Meet("Npc002");
     ClothDeployer& cloth = *mum.clothDeployer();
-    cloth.SitStandChange(true);  // nothing worn yet
     cloth.ChangeCloth(1, false);
     EXPECT_EQ(Shown(mum, "skirtZ"), "cloth001_skirtZ");
     cloth.SitStandChange(true);
@@ -49,7 +50,7 @@ TEST_F(Clothes, FallInAnotherWayOnSomebodyWhoSits) {
 TEST_F(Clothes, CanBePutOnSlowly) {
     const DeployersGenerator& mum = Meet("Npc002");
     mum.clothDeployer()->ChangeClothInList(9);
-    EXPECT_EQ(Shown(mum, "skirtD"), "");
+    EXPECT_EQ(Shown(mum, "skirtD"), "alpha0");
     Run(46);
     EXPECT_EQ(Shown(mum, "skirtD"), "cloth009_skirtD");
     mum.clothDeployer()->ChangeClothInList(2);
