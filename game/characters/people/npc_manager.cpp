@@ -40,7 +40,6 @@ std::optional<Color> ColorOf(std::string_view text) {
 }  // namespace
 
 DeployersGenerator& NpcManager::generator() const { return *object().Get<DeployersGenerator>(); }
-Sandbox::SandboxSlot& NpcManager::slot() const { return *object().Get<Sandbox::SandboxSlot>(); }
 Sandbox::SandboxObject& NpcManager::sandboxObject() const {
     return *object().GetAbove<Sandbox::SandboxObject>();
 }

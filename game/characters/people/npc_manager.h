@@ -13,7 +13,6 @@
 
 namespace game::Sandbox {
 class SandboxObject;
-class SandboxSlot;
 }  // namespace game::Sandbox
 
 namespace game::Characters {
@@ -29,7 +28,6 @@ class NpcManager final : public Component, public Sandbox::IObjectSerializable, 
     int diyIndex = 0;
 
     DeployersGenerator& generator() const;
-    Sandbox::SandboxSlot& slot() const;
     Sandbox::SandboxObject& sandboxObject() const;
 
     // Grows and shrinks a little, without end.
