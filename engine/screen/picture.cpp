@@ -58,13 +58,18 @@ Claim ReadPngHead(std::string_view bytes) {
 // A JPEG has sections, which begin with a mark of two bytes and their length. Its size comes before its
 // pixels.
 Claim ReadJpegHead(std::string_view bytes) {
-    constexpr int64_t pixels = 0xffda;
-    for (size_t at = 2; at + 4 <= bytes.size(); at += 2 + NumberAt(bytes, at + 2, 2)) {
-        const int64_t mark = NumberAt(bytes, at, 2);
-        if (mark < 0xffc0 || mark == pixels || NumberAt(bytes, at + 2, 2) < 2) break;
+    constexpr int64_t pixels = 0xffda, padding = 0xffff;
+    for (size_t at = 2; at + 4 <= bytes.size();) {
+        const int64_t mark = NumberAt(bytes, at, 2), length = NumberAt(bytes, at + 2, 2);
+        if (mark == padding) {
+            at++;
+            continue;
+        }
+        if (mark < 0xffc0 || mark == pixels || length < 2) break;
         const bool isFrame = mark <= 0xffcf && mark != 0xffc4 && mark != 0xffc8 && mark != 0xffcc;
         // Squares of 8 by 8 pixels take at least a bit each.
         if (isFrame) return {NumberAt(bytes, at + 7, 2), NumberAt(bytes, at + 5, 2), 8 * 64};
+        at += 2 + length;
     }
     Fail("it does not tell its size");
 }

@@ -44,7 +44,8 @@ TEST(Picture, ComesBackFromItsFile) {
     picture.At(2, 1) = {9, 8, 7, 6};
     EXPECT_EQ(Picture::Decode(picture.EncodePng()).pixels, picture.pixels);
 
-    const Picture photo = Picture::Decode(Jpeg());
+    // Some cameras write more marks than they need.
+    const Picture photo = Picture::Decode(Jpeg().insert(2, "\xff\xff"));
     ASSERT_EQ(photo.pixels.size(), 40 * 20);
     EXPECT_GT(photo.At(3, 3).r, 250);
     EXPECT_LT(photo.At(3, 3).g, 5);
