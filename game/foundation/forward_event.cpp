@@ -42,7 +42,10 @@ void ForwardEvent::OnDrag(PointerEvent& event) {
 void ForwardEvent::OnEndDrag(PointerEvent& event) {
     dragEventData_ = event;
     dragEnabled_ = false;
-    Forward(onEndDrag, event, &HandlesEndDrag::OnEndDrag);
+    if (!(forwardAll || onEndDrag) || !target || target->leaving()) return;
+    // Also what was switched off: it would come back in the middle of the drag.
+    for (HandlesEndDrag* each : target->GetAll<HandlesEndDrag>())
+        RunGuarded(target.get(), "a touch", [&] { each->OnEndDrag(event); });
 }
 
 void ForwardEvent::OnDisable() {

@@ -98,9 +98,12 @@ void TouchEventTrigger::OnPointerUp(PointerEvent& event) {
     const auto found = touches_.find(event.finger);
     if (found == touches_.end()) return;
     const std::shared_ptr<TouchEventData> touch = found->second;
+    // First: whoever hears of the end may hide the object, and the click still follows.
+    touches_.erase(found);
+    // A finger that is still down was taken away by something else that it drags.
+    if (!event.canClick || !IsOver(*touch)) touch->isDragOut = true;
     onTouchEnded(object(), *touch);
-    if (!touch->isDragOut && event.canClick) onClick(object(), *touch);
-    touches_.erase(event.finger);
+    if (!touch->isDragOut) onClick(object(), *touch);
     hasTouchEvents_ = true;
 }
 

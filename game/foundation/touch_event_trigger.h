@@ -26,7 +26,7 @@ struct TouchEventData {
     Vec3 touchBeganPositionInWorld{0, 0, 0};
     int pointerId = std::numeric_limits<int>::min();
     Ref<PointerEvent> pointerEventData;
-    // Has it moved too far for a click? It stays so, also when the finger comes back.
+    // Has it moved too far for a click, or was it broken off? It stays so, also when the finger comes back.
     bool isDragOut = false;
     // Where it went then: right is 0, up 90, left 180, down -90.
     float dragOutAngle = std::numeric_limits<float>::lowest();

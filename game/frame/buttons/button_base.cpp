@@ -57,13 +57,14 @@ void ButtonBase::Invoke(bool) {
 void ButtonBase::BtnClick() {
     if (!std::exchange(canTouch, false)) return;
     SoundManager::PlaySound("UI_Button");
-    if (OnPointClick) OnPointClick(object(), false);
+    // Called as a copy, like all handlers here: it may replace or clear them.
+    if (const PointClick tell = OnPointClick) tell(object(), false);
     PlayButtonClickAni();
 }
 
 void ButtonBase::TgClick(bool isOn) {
     if (!isOn || !std::exchange(canTouch, false)) return;
-    if (OnPointClick) OnPointClick(object(), true);
+    if (const PointClick tell = OnPointClick) tell(object(), true);
     PlayButtonClickAni();
 }
 
@@ -92,7 +93,7 @@ void ButtonBase::PlayButtonClickAni() {
         moves.Wait(scaleTime);
     }
     moves.Call([this] {
-        if (OnTouchAnimDone) OnTouchAnimDone(object());
+        if (const TouchAnimDone tell = OnTouchAnimDone) tell(object());
         animSeq = {};
         canTouch = true;
     });

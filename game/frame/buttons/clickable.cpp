@@ -5,10 +5,12 @@
 #include "game/foundation/drag_scroll_rect.h"
 #include "game/foundation/touch_event_trigger.h"
 #include "game/frame/buttons/adaptable_event.h"
+#include "game/frame/views/control_manager.h"
 #include "game/sound/sound_manager.h"
 
 namespace game {
 
+using Framework::ControlManager;
 using Framework::GetEvent;
 using Framework::InteractionType;
 
@@ -26,6 +28,10 @@ void Clickable::OnCreate() {
     touch.onTouchEnded.Add(this, [this](SceneObject&, TouchEventData& end) { Release(end.isDragOut); });
     touch.onClick.Add(this, [this](SceneObject&, TouchEventData&) { OnClick(); });
     object().GetOrAdd<DragScrollRect>();
+    // Whoever locks input means the buttons that are held, too.
+    ControlManager::onLockChanged.Add(this, [this](bool locked) {
+        if (locked) LetGo();
+    });
 }
 
 void Clickable::Press() {
@@ -37,10 +43,14 @@ void Clickable::Press() {
     Scale(downedScale, downDuration);
 }
 
-void Clickable::Release(bool isDragOut) {
-    if (!std::exchange(isDown_, false)) return;
+bool Clickable::LetGo() {
+    if (!std::exchange(isDown_, false)) return false;
     Scale(savedScale_, upDuration);
-    if (!isDragOut) GetEvent(object(), InteractionType::OnClick).Invoke();
+    return true;
+}
+
+void Clickable::Release(bool isDragOut) {
+    if (LetGo() && !isDragOut) GetEvent(object(), InteractionType::OnClick).Invoke();
 }
 
 void Clickable::Click(const std::function<void()>& call) {

@@ -36,6 +36,8 @@ class Clickable final : public Component {
 
  private:
     void Press();
+    // Comes back from a press; false when there was none.
+    bool LetGo();
     void Release(bool isDragOut);
     // Lets the click happen when the button is back.
     void Click(const std::function<void()>& call);

@@ -171,6 +171,26 @@ TEST_F(TouchTest, TouchesCanBeForgottenAndNoneIsLost) {
     EXPECT_EQ(Told(), "");
 }
 
+TEST_F(TouchTest, AClickFollowsOnlyTheEndOfATouch) {
+    TouchEventTrigger& a = Listen(MakeButton("A", {0, 0}));
+    a.onTouchEnded.Add([&](SceneObject& button, TouchEventData&) { button.active(false); });
+    Press(0, {0, 0});
+    Release(0);
+    EXPECT_EQ(Told(), "A:began0 A:ended0 A:click0 ") << "also when the end hides it";
+
+    // A handle on the button takes the drag.
+    SceneObject& b = MakeButton("B", {3, 0});
+    Listen(b);
+    SceneObject& handle = MakeButton("Handle", {3, 0});
+    handle.parent(&b);
+    handle.localPosition({0, 0, -1});
+    handle.Add<game::DragTrigger>();
+    Press(0, {3, 0});
+    MoveBy(0, {9, 0});
+    Release(0);
+    EXPECT_EQ(Told(), "B:began0 B:ended0 ");
+}
+
 TEST_F(TouchTest, ThereIsAlwaysAnEventSystem) {
     const auto count = [] { return Scenes::FindAll<EventSystem>().size(); };
     EXPECT_EQ(count(), 0);
@@ -262,8 +282,11 @@ TEST_F(TouchTest, EventsCanGoOnToAnotherObject) {
     forward->target = far;
     Press(0, {0, 0});
     MoveBy(0, {20, 0});
+    int ends = 0;
+    far.Add<game::EndDragTrigger>()->onEndDrag.Add([&](PointerEvent&) { ends++; });
     far.active(false);
     MoveBy(0, {20, 0});
+    EXPECT_EQ(ends, 1);
     far.active(true);
     MoveBy(0, {20, 0});
     EXPECT_EQ(Told(), "Far:began0 Far:moved0 ") << "a drag that was broken off does not go on";

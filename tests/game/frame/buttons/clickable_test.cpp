@@ -9,6 +9,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/geometry/collider.h"
 #include "engine/input/fingers.h"
+#include "engine/pointer/event_system.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
 #include "engine/ui/toggle.h"
@@ -16,10 +17,12 @@
 #include "game/frame/buttons/button_base.h"
 #include "game/frame/helpers/color_handle.h"
 #include "game/frame/helpers/scale_adapt.h"
+#include "game/frame/views/control_manager.h"
 
 using namespace engine;
 using game::ButtonBase;
 using game::Clickable;
+using game::Framework::ControlObject;
 using game::Framework::GetEvent;
 using game::Framework::InteractionType;
 
@@ -115,6 +118,39 @@ TEST_F(ClickableTest, ThereIsOneClickAtATimeWhateverEndsIt) {
     Tap({3, 0});
     Frames(20);
     EXPECT_EQ(told, "ABB");
+}
+
+TEST_F(ClickableTest, PressesThatAreBrokenOffOrLockedOutClickNothing) {
+    Press({0, 0});
+    Scenes::FindFirst<EventSystem>()->enabled(false);
+    Scenes::FindFirst<EventSystem>()->enabled(true);
+    Release();
+    Frames(20);
+    EXPECT_EQ(a->localScale(), Vec2(1));
+
+    Press({0, 0});
+    const auto control = ControlObject::Create();
+    control->isLocked(true);
+    control->isLocked(false);
+    Release();
+    Frames(20);
+    EXPECT_EQ(told, "");
+    EXPECT_EQ(a->localScale(), Vec2(1));
+    Tap({0, 0});
+    Frames(20);
+    EXPECT_EQ(told, "A");
+}
+
+TEST_F(ClickableTest, HandlersMayReplaceThemselves) {
+    auto& button = *SceneObject::Create("Pen")->Add<ButtonBase>();
+    button.InitListeners(
+        [this, &button, name = std::string("a name that lies in memory of its own")](SceneObject&, bool) {
+            button.ClearListeners();
+            told += name;
+        },
+        nullptr, ButtonBase::BUTTON, "");
+    button.Invoke();
+    EXPECT_EQ(told, "a name that lies in memory of its own");
 }
 
 TEST_F(ClickableTest, WobblingButtonsAnswerAgainWhenTheyAreStill) {
