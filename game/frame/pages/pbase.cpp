@@ -124,7 +124,8 @@ void PBase::WatchBackKey() {
 }
 
 void PBase::OnLockChangedListener(bool) {
-    GlobalEventBlock::instance()->panelImage().enabled(ControlManager::isLocked());
+    if (const auto block = GlobalEventBlock::instance())
+        block->panelImage().enabled(ControlManager::isLocked());
 }
 
 void PBase::OnClickPrevious(Object*, const std::any&) { Log("OnClickPrevious"); }

@@ -22,7 +22,10 @@ void ControlComponent::OnDestroy() { ControlManager::RemoveControl(*this); }
 
 const std::vector<IControl*>& ControlManager::controls() { return all; }
 void ControlManager::AddControl(IControl& control) { all.push_back(&control); }
-void ControlManager::RemoveControl(IControl& control) { std::erase(all, &control); }
+void ControlManager::RemoveControl(IControl& control) {
+    std::erase(all, &control);
+    CheckLockChange();
+}
 
 bool ControlManager::isLocked() {
     return std::ranges::any_of(all, [](const IControl* control) { return control->isLocked(); });

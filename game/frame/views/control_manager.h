@@ -51,8 +51,9 @@ class ControlComponent : public Component, public IControl {
 class ControlManager {
  public:
     static bool isLocked();
-    // Told whenever a control was set and the answer has changed by it.
-    static inline Event<bool> onLockChanged;
+    // Told whenever a control was set, or has gone, and the answer has changed by it. Never destroyed, like
+    // the list of controls.
+    static inline Event<bool>& onLockChanged = *new Event<bool>;
 
     // May the owner of this one handle what fingers do? Not while anything is locked, or another one is at
     // work.

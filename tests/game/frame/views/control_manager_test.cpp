@@ -25,12 +25,10 @@ TEST(ControlManagerTest, InputIsLockedWhileAnyControlIs) {
     page->isLocked(false);
     EXPECT_EQ(told, "locked free ");
 
-    // One that goes while it is locked no longer counts; that is told with the next change.
+    // One that goes while it is locked no longer counts.
     popup->isLocked(true);
     popup = nullptr;
     EXPECT_FALSE(ControlManager::isLocked());
-    EXPECT_EQ(told, "locked free locked ");
-    page->isLocked(false);
     EXPECT_EQ(told, "locked free locked free ");
 
     SceneObject* door = SceneObject::Create("Door");
@@ -39,7 +37,7 @@ TEST(ControlManagerTest, InputIsLockedWhileAnyControlIs) {
     Destroy(door);
     RunFrame();
     EXPECT_FALSE(ControlManager::isLocked());
-    page->isLocked(false);
+    EXPECT_EQ(told, "locked free locked free locked free ");
     ControlManager::onLockChanged.Remove(listening);
 }
 
