@@ -111,6 +111,8 @@ Routine IController::Live() {
 Routine IController::Move(Request request, OperationState begin, OperationState end) {
     Reach(*request, begin);
     if (request->transition) co_await Guarded(request->transition(target_));
+    // One that was lost with its page on the way will come again, and appears only then.
+    if (end == OperationState::DidAppear && !target_) co_return;
     Reach(*request, end);
 }
 

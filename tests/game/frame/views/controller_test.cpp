@@ -46,6 +46,9 @@ class Card final : public UIListItemBase<Card> {};
 class Album final : public UIListBase<Album, Card> {};
 
 Routine Slowly(Ref<SceneObject>) { co_await Seconds(1000); }
+Routine Briefly() {
+    for (int i = 0; i < 3; i++) co_await NextFrame();
+}
 
 struct ControllerTest : testing::Test {
     ControllerTest() {
@@ -156,7 +159,16 @@ TEST_F(ControllerTest, APopupGivesItsLockBackWhateverHappens) {
     EXPECT_FALSE(Scenes::Find("Sign"));
     come();
 
-    // Its view goes with its page.
+    // Its view goes with its page, also while it comes.
+    letter->Dismiss();
+    Read();
+    int times = 0;
+    letter->Present([&](Ref<SceneObject> view) {
+        if (times++ == 0) Destroy(view);
+        return Briefly();
+    });
+    const std::string lived = Read() + Read();
+    EXPECT_EQ(lived, " +load init load +appear +unload deinit unload +load init load +appear appear");
     Destroy(letter->target());
     Read();
     come();
