@@ -40,8 +40,7 @@ struct State {
 };
 State& last = *new State;
 
-// Takes a rectangle out of what was drawn. What lies beyond that stays clear: the screen may have grown since
-// the first time.
+// Takes a rectangle out of what was drawn. What lies beyond that stays clear.
 Picture Cut(int x, int y, int width, int height) {
     Picture cut(width, height);
     const Picture all = last.render->Read();
@@ -86,6 +85,7 @@ Ref<Texture> PVCaptureHelper::CaptureScreen(Camera& camera, bool isTransparent, 
     last.file.clear();
     last.isTransparent = isTransparent;
     if (!last.render) last.render = RenderTexture::Create(width, height);
+    if (last.render->size() != Vec2(width, height)) last.render->Write(Picture(width, height));
     camera.DrawInto(*last.render, cullingMask == -1 ? camera.layers : static_cast<uint32_t>(cullingMask));
     Take(Cut(0, 0, width, height));
     return last.texture;

@@ -43,6 +43,7 @@ TEST_F(CaptureTest, AScreenshotIsOneTextureUntilTheScreenChanges) {
     EXPECT_FALSE(shot);
     EXPECT_EQ(other->size(), Vec2(210, 90));
     EXPECT_EQ(other->Read().At(205, 50), clear);
+    EXPECT_EQ(other->Read().At(105, 45), red) << "the picture fills it";
     EXPECT_EQ(PVCaptureHelper::GetLastRenderTexture(), render);
 
     camera->enabled(false);
