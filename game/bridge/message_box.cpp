@@ -21,9 +21,9 @@ MessageBox* MessageBox::Open(Question question) {
     }
     // The page may change behind it.
     Scenes::Keep(object);
-    auto* box = object->Get<MessageBox>();
-    box->Ask(std::move(question));
-    return box;
+    auto& box = object->Need<MessageBox>();
+    box.Ask(std::move(question));
+    return &box;
 }
 
 void MessageBox::Ask(Question question) {
@@ -46,7 +46,7 @@ void MessageBox::Ask(Question question) {
 
 void MessageBox::Offer(Button& button, const std::string& word, bool agrees) {
     button.object().active(true);
-    button.object().GetBelow<Text>()->text = word;
+    button.object().NeedBelow<Text>().text = word;
     button.onClick.Add(this, [this, agrees] {
         // Two fingers may tap at once; the first one counts.
         const auto answer = std::exchange(onAnswer_, nullptr);

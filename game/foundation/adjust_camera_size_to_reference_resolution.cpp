@@ -11,7 +11,7 @@ COMPONENT(AdjustCameraSizeToReferenceResolution, "AdjustCameraSizeToReferenceRes
 void AdjustCameraSizeToReferenceResolution::OnCreate() {
     const Vec2 screen = Screen::size();
     const float height = matchWidth ? referenceResolution.x * screen.y / screen.x : referenceResolution.y;
-    object().Get<Camera>()->size = height / pixelsPerUnit / 2;
+    Need<Camera>().size = height / pixelsPerUnit / 2;
 }
 
 }  // namespace game

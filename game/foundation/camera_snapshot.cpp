@@ -32,7 +32,7 @@ void CameraSnapshot::SetRenderTextureSizeFollowScreen() {
     renderTextureSizeFollowScreen = true;
 }
 
-void CameraSnapshot::Snap() { object().Get<Camera>()->DrawInto(*renderTexture(), cullingMask); }
+void CameraSnapshot::Snap() { Need<Camera>().DrawInto(*renderTexture(), cullingMask); }
 
 void CameraSnapshot::Replace(Ref<RenderTexture> texture) {
     std::swap(renderTexture_, texture);

@@ -58,7 +58,7 @@ void GameSettingScript::Show(Ref<GameSettingConfig> config, Ref<SceneObject> ori
     if (const SceneObject* music = SetUp("music", config->MusicBtnTxt(), [this] { SwitchMusic(); }))
         musicIcon_ = music->child(2);
     if (const SceneObject* follow = SetUp("follow", config->FollowBtnTxt(), open(config->followUrl, false)))
-        follow->child(0)->Get<Image>()->sprite = config->FollowBtnIcon();
+        if (SceneObject* icon = follow->child(0)) icon->Need<Image>().sprite = config->FollowBtnIcon();
     SetUp("contactus", config->ContactUsBtnTxt(), [&native, config] {
         native.CallAction_Void(PAVEN::PVNativeAction::ACTION_VOID_SENDMAIL, config->contactUrl);
     });
@@ -116,7 +116,7 @@ std::optional<bool> GameSettingScript::IsMusicOff() { return Listener::volume ==
 
 void GameSettingScript::ShowMusic() {
     const std::optional<bool> isOff = musicIcon_ ? IsMusicOff() : std::nullopt;
-    if (isOff) musicIcon_->Get<Image>()->sprite = *isOff ? _config->MusicOff() : _config->MusicOn();
+    if (isOff) musicIcon_->Need<Image>().sprite = *isOff ? _config->MusicOff() : _config->MusicOn();
 }
 
 void CommonGameSettingScript::StyleLabel(Text& label) { label.color = {0.176f, 0.176f, 0.176f, 1}; }

@@ -16,7 +16,7 @@ static constexpr float onItsPlace = 0.2f;
 COMPONENT(Greeting, "Panels.Greeting");
 
 Routine Greeting::Speak() {
-    if (const auto words = StringsByte::Instance()->Tem(key)) object().GetBelow<Text>()->text = words->text;
+    if (const auto words = StringsByte::Instance()->Tem(key)) object().NeedBelow<Text>().text = words->text;
     const Vec2 size = object().localScale();
     object().localScale({0, 0});
     co_await Seconds(0.5);

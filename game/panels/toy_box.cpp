@@ -16,9 +16,9 @@ COMPONENT(ToyBox, "Panels.ToyBox");
 void ToyBox::OnCreate() {
     for (const std::string& path : Resources::PathsBelow<Sprite>(pictures))
         toys_.push_back(Resources::Load<Sprite>(path));
-    auto& list = *object().Get<ListView>();
+    auto& list = Need<ListView>();
     list.onShow.Add(this, [this](SceneObject& row, int index) {
-        row.FindChild("Picture")->Get<Image>()->sprite = toys_[index];
+        row.NeedPath("Picture").Need<Image>().sprite = toys_[index];
     });
     list.Append(static_cast<int>(toys_.size()));
 
@@ -37,7 +37,7 @@ void ToyBox::Flip() {
 
 void ToyBox::OnPotentialDrag(PointerEvent& event) {
     touched_.erase(event.finger);
-    const auto& list = *object().Get<ListView>();
+    const auto& list = Need<ListView>();
     for (const SceneObject* at = event.hit.object.get(); at; at = at->parent())
         if (const int index = list.IndexOf(*at); index >= 0) touched_[event.finger] = toys_[index];
 }
@@ -53,7 +53,7 @@ void ToyBox::OnDrag(PointerEvent& event) {
 void ToyBox::TakeOut(const Ref<Sprite>& picture, PointerEvent& finger) const {
     SceneObject* made = toy->Make();
     made->name(std::filesystem::path(picture->path).stem());
-    made->Get<SpriteRenderer>()->sprite = picture;
+    made->Need<SpriteRenderer>().sprite = picture;
     made->worldPosition(Canvas::ToWorld(*made, finger.position));
     // The finger goes on with it, as if it had come down there.
     finger.pressed = finger.dragged = made;

@@ -38,7 +38,7 @@ void Homebtn::SetStyle(bool isDefault) {
         isDefault ? "Contents/Common/Textures/UI/Btn/HomeBtn.dyn"
                   : "Contents/Common/Textures/UI/Btn/HomeBtn002.dyn");
     if (!picture) return;
-    Image& image = *object().Get<Image>();
+    Image& image = Need<Image>();
     image.sprite = Sprite::Create(picture->texture);
     image.SizeToSprite();
 }

@@ -15,7 +15,7 @@ using Framework::NotificationCenter;
 COMPONENT(NpcListButton, "NpcListButton");
 
 void NpcListButton::OnCreate() {
-    open_ = object().FindChild("Open");
+    open_ = object().NeedPath("Open");
     NotificationCenter::AddObserver(
         NotificationName::OnNpcListOpenChanged, this,
         [this](Object*, const std::any& isOpen) { object().active(!std::any_cast<bool>(isOpen)); });

@@ -28,7 +28,8 @@ Ref<SceneObject> Function::PlayParticleOnSandObject(std::string_view path, Scene
     effect->localPosition(Vec3{0, 0, 0});
     if (!effect->Get<SortingGroup>()) effect->Add<SortingGroup>()->order(sortGroup);
     const auto* particles = effect->GetBelow<ParticleSystem>(Search::InactiveToo);
-    if (autoDestroy) Destroy(effect, std::max(destroyTime, particles->duration + particles->lifetime.y));
+    const float ownTime = particles ? particles->duration + particles->lifetime.y : 0;
+    if (autoDestroy) Destroy(effect, std::max(destroyTime, ownTime));
     return effect;
 }
 
@@ -59,7 +60,7 @@ float Function::PlayQAction(SceneObject& node, const Bounce& bounce) {
 }
 
 Routine Function::PlaySpecialQ(Ref<SceneObject> node, std::string parametername, Vec2 savedscale) {
-    const Ref<Animator> animator = node->Get<Animator>();
+    const Ref<Animator> animator = node->Need<Animator>();
     animator->SetBool(parametername, false);
     node->localScale(savedscale);
     co_await NextFrame();

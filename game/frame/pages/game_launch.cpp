@@ -10,7 +10,7 @@
 #include "game/bridge/pv_native.h"
 #include "game/data/asset_bundle_download_helper.h"
 #include "game/data/asset_bundle_manager.h"
-#include "game/data/config_table.h"
+#include "game/data/channel_info.h"
 #include "game/foundation/lru_manager.h"
 #include "game/foundation/setting_asset.h"
 #include "game/frame/pages/function.h"
@@ -61,11 +61,7 @@ Routine GameLaunch::InitSingleCoroutine() {
     PVNative& native = PVNative::Instance();
     const std::string channel = native.GetChannelName();
     Log("CHANNEL:{}", channel);
-    auto channelInfo = CommonByte::Instance()->Tem(channel);
-    if (!channelInfo) {
-        LogError("Null [{}] channelInfo", channel);
-        channelInfo = CommonByte::Instance()->Tem("OPPO");
-    }
+    const auto channelInfo = ChannelInfo(channel);
     Log("GameLaunch_PACKAGE_NAME:{}", channelInfo->PACKAGE_NAME);
     native.Start(channelInfo->PACKAGE_NAME);
 

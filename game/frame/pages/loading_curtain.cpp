@@ -42,23 +42,24 @@ LoadingCurtain::LoadingCurtain() {
 
 void LoadingCurtain::Initialize() {
     Controller::Initialize();
-    AudioManager::instance()->sceneLoadedNCanPlaySound = false;
     SceneObject& view = *target();
     Scenes::Keep(&view);
     hadshowall = false;
     view.GetOrAdd<CanvasGroup>()->alpha(0);
 
-    _progressBarTrans = view.FindBelow("ProgressBar")->Get<Image>();
-    _handle = view.FindBelow("Handle")->Get<Image>();
-    _value = view.FindBelow("ProgressValue")->Get<Text>();
-    _iconPanel = view.FindBelow("IconPanel");
-    _bg = view.FindBelow("BG")->Get<Image>();
-    _loadingCamera = view.FindBelow("Camera")->Get<Camera>();
-    _pointParticleParentTrans = view.FindBelow("PointParticle");
+    _progressBarTrans = view.NeedBelow("ProgressBar").Need<Image>();
+    _handle = view.NeedBelow("Handle").Need<Image>();
+    _value = view.NeedBelow("ProgressValue").Need<Text>();
+    _iconPanel = view.NeedBelow("IconPanel");
+    _bg = view.NeedBelow("BG").Need<Image>();
+    _loadingCamera = view.NeedBelow("Camera").Need<Camera>();
+    _pointParticleParentTrans = view.NeedBelow("PointParticle");
 
     DataPage& data = DataPage::instance();
     InitIcon(NameOf(data.willGotoPage()) + "_00" + std::to_string(Random::Int(1, 4)));
     SetProgress(data.progress());
+    // Not before all is in place: it is this curtain that opens the gate again.
+    AudioManager::instance()->sceneLoadedNCanPlaySound = false;
     progressToken_ = data.onProgressChanged.Add([this](float value) { ProgressChanged(value); });
 
     PVLibraryTarnSound::SoundManager::ExecuteEvent("BGM_2D_Stop");
@@ -79,17 +80,19 @@ void LoadingCurtain::Deinitialize() {
 
 void LoadingCurtain::InitIcon(const std::string& key) {
     constexpr const char* fallback = "P000_001";
-    const auto table = LoadingByte::Instance();
-    auto art = table->Tem(key.starts_with("P000") ? fallback : key);
-    if (!art) art = table->Tem(fallback);
-
     _length = _progressBarTrans->rect().width();
     _icons.clear();
+    const auto table = LoadingByte::Instance();
+    auto art = table ? table->Tem(key.starts_with("P000") ? fallback : key) : nullptr;
+    if (table && !art) art = table->Tem(fallback);
+    if (!art) return;
+
     for (const std::string& name : Split(art->ElementIcon, "|")) {
         SceneObject* slot = _iconPanel->child(static_cast<int>(_icons.size()));
+        if (!slot || slot->childCount() < 2) break;  // more names than there is room for
         slot->active(true);
-        Show(*slot->child(0)->Get<Image>(), art->Default);
-        Show(*slot->child(1)->Get<Image>(), name);
+        Show(slot->child(0)->Need<Image>(), art->Default);
+        Show(slot->child(1)->Need<Image>(), name);
         _icons.push_back({slot->child(0), slot->child(1)});
     }
     Vec3 color{255};

@@ -18,7 +18,7 @@ void OverlayEffect::OnCreate() {
     constexpr int aboveAll = 32767;
     panelImage_ = AddScreenPanel(object(), aboveAll);
     panelImage_->object().active(false);
-    object().Get<Canvas>()->touchable = false;
+    Need<Canvas>().touchable = false;
 }
 
 RoutineHandle OverlayEffect::Fade(float r, float g, float b, float a, float duration) {

@@ -38,7 +38,7 @@ void AOTUIPopup::Hide(Callback callback) {
 static void ScaleView(const SceneObject& popup, float from, float to, Ease ease,
                       const AOTUIPopup::Callback& callback) {
     constexpr float seconds = 0.3f;
-    const Ref<SceneObject> view = popup.FindChild("View");
+    const Ref<SceneObject> view = popup.NeedPath("View");
     KillTweens(view);
     view->localScale(Vec2(from));
     ScaleTo(view, Vec2(to), seconds).Ease(ease).Id(view).OnComplete(callback);

@@ -10,7 +10,7 @@ COMPONENT(AOTSwitchObjectByLanguage, "AOTSwitchObjectByLanguage");
 template <class T>
 void MinorNotice<T>::OnInit() {
     Scenes::Keep(this->prefab.get());
-    this->prefab->FindPath("View/Close")->template GetOrAdd<Button>()->onClick.Add([this] {
+    this->prefab->NeedPath("View/Close").template GetOrAdd<Button>()->onClick.Add([this] {
         this->Hide();
         onConfirm();
     });

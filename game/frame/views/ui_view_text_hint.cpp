@@ -14,7 +14,7 @@
 
 namespace game {
 
-static CanvasGroup& GroupOf(SceneObject& hint) { return *hint.FindChild("View")->GetOrAdd<CanvasGroup>(); }
+static CanvasGroup& GroupOf(SceneObject& hint) { return *hint.NeedPath("View").GetOrAdd<CanvasGroup>(); }
 
 UIViewTextHint::UIViewTextHint() {
     loader(std::make_shared<Framework::ResourcesLoader>("Contents/Common/Prefabs/UI/UIViewTextHint.prefab",
@@ -31,8 +31,9 @@ void UIViewTextHint::Initialize() {
     UIGroup::Initialize();
     const auto* text = std::any_cast<std::string>(&userInfo);
     if (!text) return;
-    const auto* hint = target()->FindBelow("HintText")->Get<SwitchObjectByLanguage>();
-    hint->GetTargetLanguageObject("Text")->Get<Text>()->text = ReplaceAll(*text, "\\n", "\n");
+    const auto& hint = target()->NeedBelow("HintText").Need<SwitchObjectByLanguage>();
+    if (SceneObject* shown = hint.GetTargetLanguageObject("Text"))
+        shown->Need<Text>().text = ReplaceAll(*text, "\\n", "\n");
 }
 
 void UIViewTextHint::DidAppear() {

@@ -12,7 +12,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/ui/canvas.h"
 #include "game/bridge/pv_native.h"
-#include "game/data/config_table.h"
+#include "game/data/channel_info.h"
 #include "game/foundation/extensions.h"
 #include "game/foundation/setting_asset.h"
 #include "game/foundation/touch_event_trigger.h"
@@ -81,8 +81,7 @@ void P000Welcome::CheckVisionUpdate() {
 }
 
 void P000Welcome::ConfigureSettings(const std::string& channel) const {
-    auto info = CommonByte::Instance()->Tem(channel);
-    if (!info) info = CommonByte::Instance()->Tem("OPPO");
+    const auto info = ChannelInfo(channel);
     m_config->followUrl = info->URL_LIKE_US;
     m_config->rateUsUrl = info->RATE_URL;
     m_config->contactUrl = info->EMAIL_FEEDBACK + PVNative::Instance().GetThisAppVerName();
@@ -95,11 +94,11 @@ void P000Welcome::ConfigureSettings(const std::string& channel) const {
     m_config->forParentsUrl = "Parents/ForParents" + language;
 }
 
-SkeletonPlayer& P000Welcome::Logo() const { return *LogoPanel->FindChild("Logo")->Get<SkeletonPlayer>(); }
+SkeletonPlayer& P000Welcome::Logo() const { return LogoPanel->NeedPath("Logo").Need<SkeletonPlayer>(); }
 
 void P000Welcome::ShowLogo() const {
     const bool chinese = SettingReader::ScriptableObject()->Language == PVLanguage::Chinese;
-    Logo().object().Get<SkeletonBody>()->data(Utilities::LoadByRelativePath<SkeletonData>(
+    Logo().Need<SkeletonBody>().data(Utilities::LoadByRelativePath<SkeletonData>(
         chinese ? "CN/Contents/Common/Spine/logo_cn_SkeletonData.asset"
                 : "Spines/Welcome/Logo_SkeletonData.asset"));
 }
@@ -108,8 +107,8 @@ void P000Welcome::ShowLogo() const {
 
 void P000Welcome::StartGame() {
     PBase::StartGame();
-    auto* logo = Logo().object().Get<SkeletonBody>();
-    logo->data(logo->data());
+    auto& logo = Logo().Need<SkeletonBody>();
+    logo.data(logo.data());
     PlayIntro();
     SCUtils::Instance()->SettleTotalPlayTime();
 
@@ -142,19 +141,20 @@ void P000Welcome::PlayIntro() {
 }
 
 void P000Welcome::MakeTouchable() const {
-    StartBtn->parent()->Get<BoneFollower>()->enabled(true);
-    StartBtn->Get<BoxCollider>()->enabled(true);
-    SettingBtn->Get<BoxCollider>()->enabled(true);
+    StartBtn->NeedAbove<BoneFollower>().enabled(true);
+    StartBtn->Need<BoxCollider>().enabled(true);
+    SettingBtn->Need<BoxCollider>().enabled(true);
 }
 
 // --- What its buttons do
 
 void P000Welcome::ClickStart() {
-    SceneObject& holder = *StartBtn->parent();
-    StartBtn->Get<BoxCollider>()->enabled(false);
-    holder.Get<BoneFollower>()->enabled(false);
+    auto& follower = StartBtn->NeedAbove<BoneFollower>();
+    follower.enabled(false);
+    StartBtn->Need<BoxCollider>().enabled(false);
+    SceneObject& holder = follower.object();
     holder.localScale({1, 1});
-    holder.FindChild("P000_PlayBtn")->active(true);
+    holder.NeedPath("P000_PlayBtn").active(true);
     Function::PlayQAction(*StartBtn);
     SoundManager::PlaySound("P000Welcome_Logo");
     Start(Leave());
@@ -176,7 +176,7 @@ void P000Welcome::ClickReset() const {
 }
 
 void P000Welcome::ClickSettings() const {
-    m_config->RenderCanvas(TransformUtility::Find("PopupUI")->Get<Canvas>());
+    if (popupUITrans()) m_config->RenderCanvas(popupUITrans()->Get<Canvas>());
     GameSettingScript* panel = GameSettingManager::Show(m_config);
     if (!panel) return;
     panel->object().localScale(Vec2(scalerate));

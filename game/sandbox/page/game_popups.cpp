@@ -38,12 +38,12 @@ auto LoaderOf(const std::string& name) {
 
 // What one of the view's buttons does when it is back from under the finger.
 void OnClick(const IController& popup, std::string_view button, std::function<void()> call) {
-    GetEvent(*popup.target()->FindBelow(button), InteractionType::OnClick).call(std::move(call));
+    GetEvent(popup.target()->NeedBelow(button), InteractionType::OnClick).call(std::move(call));
 }
 
 // What it sounds like at once.
 void SoundOfClick(const IController& popup, std::string_view button, std::vector<std::string> sounds) {
-    TouchEventTrigger::Get(*popup.target()->FindBelow(button))
+    TouchEventTrigger::Get(popup.target()->NeedBelow(button))
         .onClick.Add([sounds = std::move(sounds)](SceneObject&, TouchEventData&) {
             for (const std::string& sound : sounds) SoundManager::PlaySound(sound);
         });
@@ -65,7 +65,7 @@ Routine EraseAndLeave(std::shared_ptr<IController> popup, float seconds, std::st
 
 // It ends with the view, when the page changes meanwhile.
 void StartErasing(IController& popup, float seconds, std::string tip) {
-    popup.target()->Get<UiRect>()->Start(EraseAndLeave(popup.shared_from_this(), seconds, std::move(tip)));
+    popup.target()->Need<UiRect>().Start(EraseAndLeave(popup.shared_from_this(), seconds, std::move(tip)));
 }
 
 // One shop knows the game by another name.
@@ -88,13 +88,13 @@ void UIPopupResetData::Initialize() {
     OnClick(*this, "Reset", [this] { Erase(); });
     SoundOfClick(*this, "Close", {"UI_CloseWindow"});
     OnClick(*this, "Close", [this] { Leave(); });
-    const auto* hint = target()->FindBelow("HintText")->Get<SwitchObjectByLanguage>();
-    UseNameOfShop(hint->GetTargetLanguageObject("Text")->Get<Text>()->text);
+    const auto& hint = target()->NeedBelow("HintText").Need<SwitchObjectByLanguage>();
+    if (SceneObject* shown = hint.GetTargetLanguageObject("Text")) UseNameOfShop(shown->Need<Text>().text);
 }
 
 void UIPopupResetData::Erase() {
     KTASCHelper::Track("reset", {2});
-    target()->FindBelow("Clock")->Get<Animator>()->Play("UIClock");
+    target()->NeedBelow("Clock").Need<Animator>().Play("UIClock");
     StartErasing(*this, 2, "ResetTxt");
 }
 
