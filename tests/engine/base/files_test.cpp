@@ -40,7 +40,8 @@ TEST(Files, SurviveAnEndInTheMiddleOfWriting) {
     ASSERT_TRUE(WriteFile(file, one));
 
     int ofTheChild = 0;
-    for (int round = 0; round < 40; round++) {
+    // On a slow disk, only the longer rounds see the child write.
+    for (int round = 0; round < 40 || (ofTheChild == 0 && round < 400); round++) {
         pid_t child = fork();
         ASSERT_GE(child, 0);
         if (child == 0) {

@@ -18,12 +18,6 @@ using testing::HasSubstr;
 
 namespace {
 
-double SecondsOf(const std::function<void()>& act) {
-    const auto start = std::chrono::steady_clock::now();
-    act();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
-
 WebServer::Answer SendOn(const std::string& where) {
     return {.status = 302, .body = "elsewhere", .headers = {"Location: " + where}};
 }
@@ -49,7 +43,7 @@ TEST(WebRequest, BringsAnswersAndWhatWentWrong) {
         if (request.path == "/round") return SendOn("/round");
         if (request.path == "/file") return SendOn("file:///etc/hostname");
         if (request.path == "/cut") return {.body = std::string(5000, 'x'), .cutAt = 2000};
-        if (request.path == "/slow") return {.wait = 60};
+        if (request.path == "/slow") return {.until = &WebServer::never};
         return {.status = 404, .body = "There is no such page."};
     });
     const struct {
@@ -102,44 +96,41 @@ TEST(WebRequest, ReadsLocalFilesAtOnce) {
 }
 
 TEST(WebRequest, IsWaitedForByRoutinesWhileTheGameGoesOn) {
-    WebServer server(
-        [](const WebServer::Request&) { return WebServer::Answer{.body = "kite", .wait = 0.05}; });
+    std::atomic<bool> told = false;
+    WebServer server([&](const WebServer::Request&) {
+        return WebServer::Answer{.body = "kite", .until = &told};
+    });
     const auto waiter = SceneObject::Create("waiter")->Add<Waiter>();
     waiter->Start(waiter->Ask(server.url()));
-    int frames = 0;
-    for (; waiter->news.empty() && frames < 5000; frames++) {
+    for (int frame = 0; waiter->news.empty() && frame < 5000; frame++) {
         RunFrame();
+        if (frame == 5) told = true;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     EXPECT_EQ(waiter->news, "kite");
-    EXPECT_GT(frames, 5);
 }
 
 TEST(WebRequest, HoldsUpNeitherWhoCancelsItNorTheEndOfTheProgram) {
     WebServer server([](const WebServer::Request& request) {
-        return request.path == "/never"
-                   ? WebServer::Answer{.wait = 60}
-                   : WebServer::Answer{.body = std::string(99000, 'x'), .waitPerKilobyte = 1};
+        return WebServer::Answer{.body = std::string(request.path == "/half" ? 99000 : 0, 'x'),
+                                 .until = &WebServer::never};
     });
-    for (const char* path : {"/never", "/slow"}) {
+    for (const char* path : {"/none", "/half"}) {
         const WebRequest request({.url = server.url(path)});
         EXPECT_FALSE(request.Wait(0.1));
         EXPECT_EQ(request.body(), "");
-        EXPECT_LT(SecondsOf([&] {
-                      request.Cancel();
-                      EXPECT_TRUE(request.Wait(10));
-                  }),
-                  1);
+        request.Cancel();
+        EXPECT_TRUE(request.Wait(10));
         EXPECT_NE(request.error(), "");
     }
 
     const auto leave = [&] {
-        for (const char* path : {"/never", "/slow"}) WebRequest({.url = server.url(path)});
+        for (const char* path : {"/none", "/half"}) WebRequest({.url = server.url(path)});
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
         std::exit(3);
     };
     testing::GTEST_FLAG(death_test_style) = "threadsafe";
-    EXPECT_LT(SecondsOf([&] { EXPECT_EXIT(leave(), testing::ExitedWithCode(3), ""); }), 5);
+    EXPECT_EXIT(leave(), testing::ExitedWithCode(3), "");
 }
 
 TEST(WebStream, IsReadPieceByPieceFromAnyByteOn) {

@@ -6,6 +6,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <cstdlib>
@@ -41,9 +42,10 @@ class WebServer {
         std::string length = "true";
         // Ends the connection after so many bytes of the body.
         size_t cutAt = std::string::npos;
-        // Seconds before the head, and before each further thousand bytes of the body.
-        double wait = 0, waitPerKilobyte = 0;
+        // Holds back the last byte of the body until this is true; without a body, all of the answer.
+        const std::atomic<bool>* until = nullptr;
     };
+    static inline const std::atomic<bool> never = false;
 
     using Handler = std::function<Answer(const Request&)>;
 
@@ -89,7 +91,7 @@ class WebServer {
         std::scoped_lock lock(mutex_);
         return requests_;
     }
-    // The most that were answered at the same time.
+    // The most that waited for their answers at the same time.
     int mostAtOnce() const { return mostAtOnce_; }
 
  private:
@@ -108,11 +110,7 @@ class WebServer {
             if (socket < 0) continue;
             Guest& guest = guests_.emplace_back(socket);
             guest.thread = std::jthread([this, socket] {
-                const int now = ++atOnce_;
-                for (int most = mostAtOnce_; most < now && !mostAtOnce_.compare_exchange_weak(most, now);) {
-                }
                 Talk(socket);
-                atOnce_--;
                 shutdown(socket, SHUT_RDWR);
             });
         }
@@ -134,21 +132,28 @@ class WebServer {
         {
             std::scoped_lock lock(mutex_);
             requests_.push_back(request);
+            mostAtOnce_ = std::max(mostAtOnce_.load(), ++atOnce_);
         }
 
         const Answer answer = handler_(request);
-        Sleep(answer.wait);
         std::string reply = fmt::format("HTTP/1.1 {} So\r\nConnection: close\r\n", answer.status);
         for (const std::string& header : answer.headers) reply += header + "\r\n";
         if (answer.length == "true")
             reply += fmt::format("Content-Length: {}\r\n", answer.body.size());
         else if (!answer.length.empty())
             reply += "Content-Length: " + answer.length + "\r\n";
-        if (!Send(socket, reply + "\r\n")) return;
-        const std::string body = answer.body.substr(0, answer.cutAt);
-        constexpr size_t kilobyte = 1000;
-        for (size_t at = 0; at < body.size() && Send(socket, body.substr(at, kilobyte)); at += kilobyte)
-            Sleep(answer.waitPerKilobyte);
+        reply += "\r\n" + answer.body.substr(0, answer.cutAt);
+
+        const size_t atOnce = answer.until && !answer.body.empty() ? reply.size() - 1 : 0;
+        Send(socket, std::string_view(reply).substr(0, atOnce));
+        while (answer.until && !*answer.until && !closing_)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        {
+            // Before the guest can know that this was all: the next one may come at once.
+            std::scoped_lock lock(mutex_);
+            atOnce_--;
+        }
+        Send(socket, std::string_view(reply).substr(atOnce));
     }
 
     static size_t NumberAfter(const std::string& head, std::string_view name) {
@@ -163,27 +168,22 @@ class WebServer {
         return count > 0;
     }
 
-    static bool Send(int socket, std::string_view bytes) {
+    // As much as the guest takes.
+    static void Send(int socket, std::string_view bytes) {
         while (!bytes.empty()) {
             const ssize_t count = send(socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
-            if (count <= 0) return false;
+            if (count <= 0) return;
             bytes.remove_prefix(static_cast<size_t>(count));
         }
-        return true;
-    }
-
-    void Sleep(double seconds) const {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
-        while (!closing_ && std::chrono::steady_clock::now() < end)
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
 
     const Handler handler_;
     const int door_ = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     int port_ = 0;
     std::atomic<bool> closing_ = false;
-    std::atomic<int> atOnce_ = 0, mostAtOnce_ = 0;
+    std::atomic<int> mostAtOnce_ = 0;
     std::mutex mutex_;
+    int atOnce_ = 0;
     std::vector<Request> requests_;
     // Only the doorkeeper adds to it.
     std::list<Guest> guests_;

@@ -99,6 +99,7 @@ TEST_F(PreferencesTest, AreWrittenAtMostEveryHalfSecond) {
     Preferences::Set("coins", 1);
     Preferences::SaveIfDue();
     EXPECT_TRUE(SoonHolds(file, "\"coins\": 1"));
+    EXPECT_TRUE(Preferences::Save()) << "it was not quite done";
     const auto written = fs::last_write_time(file);
 
     Preferences::Set("coins", 2);

@@ -191,7 +191,7 @@ TEST_F(Bundles, WhatIsMissingIsFetchedUntilItIsWhole) {
     }
     std::atomic<int> asked = 0;
     WebServer server([&](const WebServer::Request& request) -> WebServer::Answer {
-        if (request.path == "/film") return {.body = "slow", .wait = 60};
+        if (request.path == "/film") return {.body = "slow", .until = &WebServer::never};
         std::string bytes = served.at(fs::path(request.path).filename());
         if (asked++ == 0) bytes.back() ^= 1;
         return {.body = bytes};

@@ -130,10 +130,9 @@ TEST_F(Downloads, TellWhatFailsAndKeepOnlyWhatBelongsToTheFile) {
 }
 
 TEST_F(Downloads, RunFourAtOnceInTheirOrder) {
-    WebServer server([](const WebServer::Request& request) {
-        WebServer::Answer answer{.body = wholeFile, .wait = 0.1};
-        if (request.path == "/0") answer.wait = 0.05;
-        return answer;
+    std::atomic<bool> first = false, others = false;
+    WebServer server([&](const WebServer::Request& request) {
+        return WebServer::Answer{.body = wholeFile, .until = request.path == "/0" ? &first : &others};
     });
     std::vector<BaseDownloader::Job> jobs;
     std::string ended;
@@ -146,6 +145,8 @@ TEST_F(Downloads, RunFourAtOnceInTheirOrder) {
     BaseDownloader::UpdateAll();
     for (int i = 0; i < 6; i++)
         EXPECT_EQ(jobs[i]->status(), i < 4 ? RequestStatus::Progressing : RequestStatus::Wait) << i;
+    ASSERT_TRUE(Soon([&] { return server.mostAtOnce() == 4; }));
+    first = true;
     ASSERT_TRUE(Soon([&] { return jobs[4]->status() != RequestStatus::Wait; }));
     EXPECT_EQ(ended, "0");
     BaseDownloader::DownloadAsync(jobs[0]->info,
@@ -153,6 +154,7 @@ TEST_F(Downloads, RunFourAtOnceInTheirOrder) {
     EXPECT_EQ(ended, "0!") << "who comes late hears nothing";
     EXPECT_EQ(jobs[5]->status(), RequestStatus::Wait);
     EXPECT_EQ(BaseDownloader::TotalSize(), 120'000);
+    others = true;
     ASSERT_TRUE(Soon([&] { return ended.size() == 7; }));
     EXPECT_EQ(BaseDownloader::TotalDownloadedBytes(), 120'000);
     EXPECT_EQ(server.mostAtOnce(), 4);
@@ -161,10 +163,10 @@ TEST_F(Downloads, RunFourAtOnceInTheirOrder) {
 }
 
 TEST_F(Downloads, CanBeStoppedAndStartedAgain) {
-    std::atomic<bool> slow = true;
+    std::atomic<bool> whole = false;
     WebServer server([&](const WebServer::Request& request) {
         WebServer::Answer answer = WebServer::Serve(request, wholeFile);
-        answer.waitPerKilobyte = slow ? 0.1 : 0;
+        answer.until = &whole;
         return answer;
     });
     const auto job = Queue(server.url());
@@ -173,19 +175,19 @@ TEST_F(Downloads, CanBeStoppedAndStartedAgain) {
     job->Pause();
     EXPECT_EQ(job->status(), RequestStatus::Wait);
     // The one that is stopped may still write; the next one waits for it.
-    slow = false;
+    whole = true;
     job->UnPause();
     ASSERT_TRUE(Ends(job));
     EXPECT_EQ(job->status(), RequestStatus::Success) << job->error();
     EXPECT_TRUE(saved() == wholeFile);
 
-    slow = true;
+    whole = false;
     std::filesystem::remove(savePath);
     const auto given = Queue(server.url("/again"));
     ASSERT_TRUE(Soon([&] { return given->downloadedBytes() > 0; }));
     given->Cancel();
     EXPECT_EQ(given->status(), RequestStatus::Failed);
-    slow = false;
+    whole = true;
     const auto retried = Queue(server.url("/again"));
     EXPECT_NE(retried, given) << "who asks again gets the one that failed";
     ASSERT_TRUE(Ends(retried));

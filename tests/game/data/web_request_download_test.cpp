@@ -98,7 +98,7 @@ TEST_F(WebDownloads, CanBeEndedWhileTheyRun) {
     WebServer server([&](const WebServer::Request&) {
         return WebServer::Answer{.body = film,
                                  .headers = {"Last-Modified: Sun, 06 Nov 1994 08:49:37 GMT"},
-                                 .waitPerKilobyte = 0.02};
+                                 .until = &WebServer::never};
     });
     EXPECT_EQ(Fetch(server, [](WebRequestDownload& running) { running.Cancel(); }), Code::Cancel);
     EXPECT_GT(std::filesystem::file_size(part), 32);
