@@ -18,6 +18,7 @@
 #include "engine/app/desktop.h"
 #include "engine/app/events.h"
 #include "engine/app/frame.h"
+#include "engine/app/notice.h"
 #include "engine/app/script.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
@@ -51,6 +52,12 @@ void HeedSignals() {
 std::filesystem::path ProgramFolder() {
     const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetBasePath(), SDL_free);
     return folder ? folder.get() : "";
+}
+
+// Parents rarely start the game from a terminal, so they read on the screen why it does not open.
+void Refuse(const std::string& title, const char* reason) {
+    fmt::print(stderr, "{}\n", reason);
+    if (given.screen != ScreenKind::Offscreen && given.script.empty()) ShowNotice(title, reason);
 }
 
 // Waits until the next frame is due: displays may be faster than the game.
@@ -89,14 +96,15 @@ bool App::Open(const std::string& title, const Options& options) {
     HeedSignals();
     try {
         if (!options.script.empty()) script.emplace(options.script);
-        DataFolder::Open(options.data.empty() ? DataFolder::Usual(title) : options.data);
-        Preferences::Open(DataFolder::path() / "preferences.json");
+        // First, because it has the letters for a notice.
         if (!Resources::Open(options.package.empty() ? ProgramFolder() / "package" : options.package))
             return false;
+        DataFolder::Open(options.data.empty() ? DataFolder::Usual(title) : options.data);
+        Preferences::Open(DataFolder::path() / "preferences.json");
         Screen::Open(options.screen, options.width, options.height, title);
         if (options.screen != ScreenKind::Offscreen) HeedEndOfDesktop();
     } catch (const std::exception& error) {
-        fmt::print(stderr, "{}\n", error.what());
+        Refuse(title, error.what());
         return false;
     }
     if (options.seed) Random::Seed(*options.seed);

@@ -9,8 +9,6 @@
 #include <cstdlib>
 #include <system_error>
 
-#include <fmt/core.h>
-
 #include "engine/base/fail.h"
 #include "engine/base/utf8.h"
 
@@ -43,6 +41,24 @@ int lock = -1;
     }
 }
 
+// What was there before can be written over even on a full disk, so this is a new file, about as large as all that
+// is kept in one go.
+void TryToKeep(const fs::path& folder) {
+    const fs::path trial = folder / "trial";
+    const std::string bytes(64 << 10, '.');
+    const int file = open(trial.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
+    if (file < 0) Refuse(folder, errno);
+    const ssize_t written = write(file, bytes.data(), bytes.size());
+    int error = 0;
+    if (written < 0 || fsync(file) != 0)
+        error = errno;
+    else if (written < std::ssize(bytes))
+        error = ENOSPC;
+    close(file);
+    unlink(trial.c_str());
+    if (error) Refuse(folder, error);
+}
+
 }  // namespace
 
 fs::path DataFolder::Usual(std::string title) {
@@ -70,9 +86,7 @@ void DataFolder::Open(const fs::path& folder) {
     if (lock < 0) Refuse(current, errno);
     // Disks that know no locks are used without.
     if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) Refuse(current, errno);
-    // A full disk shows only when something is written.
-    std::string process = fmt::format("{}\n", getpid());
-    if (pwrite(lock, process.data(), process.size(), 0) < 0 || fsync(lock) != 0) Refuse(current, errno);
+    TryToKeep(current);
 }
 
 const fs::path& DataFolder::path() { return current; }

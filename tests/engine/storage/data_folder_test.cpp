@@ -63,16 +63,18 @@ TEST(DataFolder, BelongsToOneGameAtATime) {
 
 TEST(DataFolder, TellsWhyNothingCanBeKept) {
     TemporaryFolder place;
-    fs::create_symlink("/dev/full", place.path / "lock");
+    fs::create_symlink("/dev/full", place.path / "trial");
     EXPECT_THAT(TryToOpen(place.path), HasSubstr("disk is full"));
 
     EXPECT_THAT(TryToOpen(place.Put("file", "") / "game"), HasSubstr("can't be used"));
 
     TemporaryFolder foreign;
-    fs::permissions(foreign.path, fs::perms::owner_read | fs::perms::owner_exec);
+    fs::permissions(foreign.Put("lock", ""), fs::perms::all);  // from an earlier start
+    fs::permissions(foreign.path, fs::perms(0555));
     const uid_t self = geteuid(), nobody = 65534;
     // Nothing is forbidden to the administrator.
     if (self == 0) ASSERT_EQ(seteuid(nobody), 0);
+    EXPECT_THAT(TryToOpen(foreign.path), HasSubstr("may not write"));
     EXPECT_THAT(TryToOpen(foreign.path / "game"), HasSubstr("may not write"));
     if (self == 0) ASSERT_EQ(seteuid(self), 0);
 }
