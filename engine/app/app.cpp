@@ -16,7 +16,6 @@
 #include <fmt/core.h>
 
 #include "engine/app/desktop.h"
-#include "engine/app/events.h"
 #include "engine/app/frame.h"
 #include "engine/app/notice.h"
 #include "engine/app/script.h"
@@ -151,12 +150,10 @@ void App::Background(bool on) {
     if (on) Preferences::Save();
 }
 
+bool App::isInBackground() { return inBackground; }
+
 void App::Frame() {
-    if (inBackground) {
-        HandleEvents();
-    } else {
-        RunFrame();
-    }
+    RunFrame();
     if (given.screen != ScreenKind::Offscreen) KeepPace();
 }
 

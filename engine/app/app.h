@@ -27,8 +27,10 @@ class App {
     // Is it open on a real screen, for a person and not for a script?
     static bool isPlayedByHand();
 
-    // In the background nothing moves: everything live is told, and what is kept is saved before.
+    // In the background the game goes on, but nothing is drawn. Everything live is told, and what is kept is
+    // saved.
     static void Background(bool on);
+    static bool isInBackground();
     // Runs one frame, and keeps to 60 a second. Only what plays the program calls it.
     static void Frame();
 };

@@ -1,6 +1,7 @@
 #include "engine/app/frame.h"
 
 #include "engine/animation/animator.h"
+#include "engine/app/app.h"
 #include "engine/app/events.h"
 #include "engine/base/clock.h"
 #include "engine/base/object.h"
@@ -50,9 +51,10 @@ void RunFrame() {
     Layout::PlaceAll();
     ParticleSystem::StepAll();
     SkeletonPart::BuildAll();
-    if (Screen::isOpen()) Camera::DrawAll();
+    const bool isDrawn = Screen::isOpen() && !App::isInBackground();
+    if (isDrawn) Camera::DrawAll();
     scheduler::ResumeAtEndOfFrame();
-    if (Screen::isOpen()) Screen::Show();
+    if (isDrawn) Screen::Show();
 
     world::RunSceneChanges();
     EmptyGraveyard();

@@ -6,7 +6,7 @@
 namespace engine {
 
 // Runs a whole frame. Without a screen nothing is drawn and no real finger arrives; all else is the same, so
-// tests use it too.
+// tests use it too. In the background nothing is drawn either.
 void RunFrame();
 
 // Told first in each frame: what came from outside since the last one is handed out then.
