@@ -106,6 +106,11 @@ class FieldList {
         Add(new ArgumentOperation<R, B, A>(name, Begin<B>(), call));
     }
 
+    template <class R, class B, class A, class A2, class... More>
+    void Add(Second, const char*, R (B::*)(A, A2, More...), R (B::*)(A, A2, More...)) {
+        static_assert(sizeof(A*) == 0, "FIELDS takes operations with one argument at most");
+    }
+
     // All that a base lists.
     template <class Base, class Derived>
     void AddBase() {
