@@ -27,7 +27,7 @@ class Fadable;
 class SceneObject;
 class TweenState;
 
-// For Loop: without end.
+// For Loop: plays until it is killed.
 inline constexpr int Endless = -1;
 
 // What comes after the end of a loop: the start again, or the way back.
@@ -55,17 +55,17 @@ class Tween {
 
     // --- Options, to be set before its first turn
 
-    // How it gets from start to end, when not by the default ease.
+    // The speed along the way. Without this call, it is the default ease.
     Tween& Ease(engine::Ease ease);
-    // The same by a curve; without one, or one without keys, the ease stays as it is.
+    // The same, drawn as a curve. A null or empty curve changes nothing.
     Tween& Ease(Ref<Curve> curve);
     // Waits before it starts.
     Tween& Delay(float seconds);
     Tween& Loop(int times, LoopKind kind = FromStart);
-    // Names it, by a text or an object. Many can have the same name.
+    // Gives it a name, for KillTweens and IsTweening: a text or an object. Several tweens can share one.
     Tween& Id(std::string id);
     Tween& Id(Ref<Object> id);
-    // Makes it go with this one too.
+    // The tween is killed when its owner is destroyed.
     Tween& Owner(Ref<Object> owner);
 
     // Called when it starts, before the start value is read.
@@ -86,11 +86,11 @@ class Tween {
     Ref<TweenState> state_;
 };
 
-// Ends tweens where they are, without completing them: those of that name.
+// Kill all tweens that have the name. They stop where they are, and are not completed.
 void KillTweens(std::string_view id);
-// Those that change the object or one of its components, or have it as owner or as name.
+// Kills those that change the object or one of its components, and those that have it as owner or name.
 void KillTweens(Ref<Object> object);
-// All there are. What is started from here on lives, also when a callback of a tween calls this.
+// Kills every tween. One that is started later plays, even if a callback of a killed tween starts it.
 void KillAllTweens();
 
 // Is any of them playing?
@@ -151,7 +151,7 @@ Tween FadeTo(Ref<Fadable> thing, float alpha, float seconds);
 
 template <class T>
 concept Animatable = std::same_as<T, float> || std::same_as<T, int> || std::same_as<T, Vec2> ||
-                     std::same_as<T, Vec3> || std::same_as<T, Vec4> || std::same_as<T, Color>;
+    std::same_as<T, Vec3> || std::same_as<T, Vec4> || std::same_as<T, Color>;
 
 // Used by those below.
 template <Animatable V>
@@ -165,7 +165,7 @@ Tween Animate(Get get, Set set, std::type_identity_t<V> to, float seconds) {
 
 // A public field.
 template <class T, Animatable V>
-Tween Animate(Ref<std::type_identity_t<T>> target, V T::* field, std::type_identity_t<V> to, float seconds) {
+Tween Animate(Ref<std::type_identity_t<T>> target, V T::*field, std::type_identity_t<V> to, float seconds) {
     T* object = &*target;
     return AnimateValue<V>(
         dynamic_cast<Object*>(object), [=] { return object->*field; },

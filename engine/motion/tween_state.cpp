@@ -1,11 +1,24 @@
 #include "engine/motion/tween_state.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "engine/base/clock.h"
 #include "engine/base/run_guarded.h"
 
 namespace engine {
+
+std::vector<TweenState*>& TweenState::all() {
+    static auto& tweens = *new std::vector<TweenState*>;
+    return tweens;
+}
+
+Tween TweenState::Start(TweenState* tween) {
+    all().push_back(tween);
+    return Tween(*tween);
+}
+
+void TweenState::Leave() { *std::ranges::find(all(), this) = nullptr; }
 
 double TweenState::playTime() const {
     return loops == Endless ? std::numeric_limits<double>::infinity() : length * loops;

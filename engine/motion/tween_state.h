@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
@@ -12,7 +13,7 @@ namespace engine {
 
 class TweenState : public Object {
  public:
-    // Something that takes the tween with it when it goes.
+    // An object that the tween depends on: it ends when the object is destroyed.
     struct Tie {
         Ref<Object> to;
         bool made = false;
@@ -20,7 +21,7 @@ class TweenState : public Object {
         bool broken() const { return made && !to; }
     };
 
-    // --- What it was told
+    // --- Its options
 
     // Of one loop.
     double length = 0;
@@ -34,7 +35,7 @@ class TweenState : public Object {
     std::string id;
     uint32_t idObject = 0;
 
-    // --- How it stands
+    // --- Its progress
 
     // Completed, killed, or gone with its object.
     bool over = false;
@@ -53,6 +54,9 @@ class TweenState : public Object {
 
     // --- The list of all that play by themselves
 
+    // In the order of their start. Those that are over leave a gap (null) until the next step. Never
+    // destroyed, so that what still plays at the end of the program is no leak.
+    static std::vector<TweenState*>& all();
     // Lets a new one play; it is freed when it is over.
     static Tween Start(TweenState* tween);
     // Takes it out of the list.
@@ -68,7 +72,7 @@ class TweenState : public Object {
     // Gets ready to play anew.
     virtual void Reset();
 
-    // Ends it without a word.
+    // Ends it without any callback.
     virtual void Drop();
     virtual void TellEnded();
 

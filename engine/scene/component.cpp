@@ -2,6 +2,7 @@
 
 #include "engine/base/event.h"
 #include "engine/motion/scheduler.h"
+#include "engine/scene/hook_list.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/stage.h"
 
@@ -46,7 +47,7 @@ void Component::Settle() {
             if (begun_ == running()) break;
             begun_ = !begun_;
             Stage::arrangement++;
-            if (begun_) Stage::Enlist(*this);
+            if (begun_) HookList::Enlist(*this);
             if (begun_) {
                 Call("OnEnable", &Component::OnEnable);
             } else {

@@ -10,26 +10,7 @@
 
 namespace engine {
 
-namespace {
-
-struct State {
-    // In the order in which they came.
-    std::vector<Scene*> loaded;
-    Scene* active = nullptr;
-    // Holds what lives across scenes.
-    Scene* keeper = nullptr;
-    std::vector<SceneChange*> changes;
-    bool hadFirst = false;
-    Event<> onFirstLoaded;
-    Event<Scene&> onLoaded, onUnloaded;
-};
-
-// Never destroyed: what it holds ends with the program.
-State& state = *new State;
-
-}  // namespace
-
-// --- Scenes as the game sees them
+static Stage::State& state = Stage::state();
 
 std::vector<SceneObject*> Scene::roots() const {
     std::vector<SceneObject*> shown;
@@ -123,98 +104,5 @@ Event<>& Scenes::OnFirstLoaded() { return state.onFirstLoaded; }
 Event<Scene&>& Scenes::OnLoaded() { return state.onLoaded; }
 
 Event<Scene&>& Scenes::OnUnloaded() { return state.onUnloaded; }
-
-// --- The end of the frame
-
-void Stage::ChangeScenes() {
-    // What is asked for meanwhile waits for the next frame.
-    const std::vector<SceneChange*> changes = state.changes;
-    for (SceneChange* change : changes) {
-        if (change->done_) continue;
-        if (change->kind_ == SceneChange::Kind::Remove) {
-            if (Scene* scene = change->scene_.get()) Unload({scene});
-        } else {
-            change->failed_ = !Load(change->name_, change->kind_ == SceneChange::Kind::Replace);
-        }
-        change->done_ = true;
-    }
-    std::erase_if(state.changes, [](SceneChange* change) {
-        if (!change->done_ || change->referenced()) return false;
-        Bury(*change);
-        return true;
-    });
-}
-
-bool Stage::Load(const std::string& name, bool alone) {
-    // The old scenes go only when the new one stands.
-    auto* scene = new Scene(name);
-    bool stands = false;
-    RunGuarded(scene, "loading", [&] { stands = ReadScene(name, *scene); });
-    if (!stands) {
-        Clear({scene});
-        Bury(*scene);
-        return false;
-    }
-    if (alone) Unload(state.loaded);
-    state.loaded.push_back(scene);
-    if (alone || !state.active) state.active = scene;
-    Wake(std::vector(scene->roots_));
-    if (!std::exchange(state.hadFirst, true)) state.onFirstLoaded();
-    state.onLoaded(*scene);
-    return true;
-}
-
-void Stage::Unload(std::vector<Scene*> scenes) {
-    for (Scene* scene : scenes) scene->leaving_ = true;
-    Clear(scenes);
-    for (Scene* scene : scenes) {
-        std::erase(state.loaded, scene);
-        state.onUnloaded(*scene);
-    }
-    Clear(scenes);  // of what listeners moved into them
-    for (Scene* scene : scenes) {
-        if (state.active == scene) state.active = state.loaded.empty() ? nullptr : state.loaded.back();
-        Bury(*scene);
-    }
-}
-
-void Stage::Clear(const std::vector<Scene*>& scenes) {
-    std::vector<SceneObject*> roots;
-    do {
-        roots.clear();
-        for (const Scene* scene : scenes) std::ranges::copy(scene->roots_, std::back_inserter(roots));
-        End(roots);
-    } while (!roots.empty());  // hooks may move more into them
-}
-
-void Stage::Quit() {
-    Scenes::active();  // one is there to say no
-    std::vector<Scene*> scenes = state.loaded;
-    for (Scene* scene : scenes) scene->leaving_ = true;
-    Scenes::Keeper().leaving_ = true;
-
-    for (Component* component : Scenes::FindAll<Component>())
-        if (component->running()) component->Call("OnQuit", &Component::OnQuit);
-    Clear(scenes);
-    scenes.push_back(&Scenes::Keeper());
-    Clear(scenes);
-}
-
-void Stage::Reset() {
-    arrangement++;
-    std::vector<Scene*> scenes = state.loaded;
-    scenes.push_back(&Scenes::Keeper());
-    for (const Scene* scene : scenes)
-        for (SceneObject* root : scene->roots_) Silence(*root);
-    Clear(scenes);
-    for (Scene* scene : scenes) Bury(*scene);
-    for (SceneChange* change : state.changes) Bury(*change);
-    state = {};
-}
-
-void Stage::Silence(SceneObject& top) {
-    for (Component* component : top.components_) component->created_ = component->begun_ = false;
-    for (SceneObject* child : top.children_) Silence(*child);
-}
 
 }  // namespace engine

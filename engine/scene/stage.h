@@ -6,14 +6,31 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/event.h"
+
 namespace engine {
 
 class Component;
 class Scene;
+class SceneChange;
 class SceneObject;
 
 class Stage {
  public:
+    struct State {
+        // In the order in which they came.
+        std::vector<Scene*> loaded;
+        Scene* active = nullptr;
+        // Holds what lives across scenes.
+        Scene* keeper = nullptr;
+        std::vector<SceneChange*> changes;
+        bool hadFirst = false;
+        Event<> onFirstLoaded;
+        Event<Scene&> onLoaded, onUnloaded;
+    };
+    // All scenes. Never destroyed: what it holds ends with the program.
+    static State& state();
+
     // Makes an object that sleeps, with all that is put below it: no hook runs there before Wake. Without a
     // parent it becomes a root of the active scene. Null, with a log line, where nothing can be created.
     static SceneObject* CreateAsleep(std::string name, SceneObject* parent);
@@ -35,9 +52,6 @@ class Stage {
     static void Quit();
     // Forgets all objects and scenes. No hook runs.
     static void Reset();
-
-    // Lists a component that begins to run for the hooks of each frame.
-    static void Enlist(Component& component);
 
     // Grows whenever something comes, goes or moves in the tree, and when a component begins or ceases to
     // run. What was worked out from the tree holds until then.

@@ -6,73 +6,13 @@
 #include <vector>
 
 #include "engine/base/clock.h"
+#include "engine/scene/hook_list.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/stage.h"
 
 namespace engine {
 
-// The running components whose class has one of the hooks of each frame.
-class HookList {
- public:
-    using Hook = void (Component::*)();
-
-    HookList(const char* name, Hook hook) : name_(name), hook_(hook) {}
-
-    void Add(Component& component, int priority = 0) {
-        added_.push_back({&component, component.stint_, priority});
-    }
-
-    // Calls all that are listed by now, in the order of their priority; what is added meanwhile waits for the
-    // next time.
-    void Run() {
-        for (const Entry& entry : std::exchange(added_, {}))
-            entries_.insert(std::ranges::upper_bound(entries_, entry.priority, {}, &Entry::priority), entry);
-        for (const Entry& entry : entries_)
-            if (Holds(entry) && entry.component->hadFirstFrame_) entry.component->Call(name_, hook_);
-        DropOld();
-    }
-
-    // Calls each once, also those that are added meanwhile.
-    void RunFirst() {
-        for (size_t i = 0; i < added_.size(); i++) {
-            const Entry entry = added_[i];
-            if (!Holds(entry) || entry.component->hadFirstFrame_) continue;
-            entry.component->hadFirstFrame_ = true;
-            entry.component->Call(name_, hook_);
-        }
-        added_.clear();
-    }
-
-    void DropOld() {
-        for (std::vector<Entry>* list : {&entries_, &added_})
-            std::erase_if(*list, [](const Entry& entry) { return !Holds(entry); });
-    }
-
- private:
-    struct Entry {
-        Component* component;
-        uint32_t stint;
-        int priority;
-    };
-
-    // Has it run without a break since it was listed?
-    static bool Holds(const Entry& entry) {
-        return entry.component->begun_ && entry.component->stint_ == entry.stint;
-    }
-
-    const char* name_;
-    Hook hook_;
-    std::vector<Entry> entries_;
-    // Since the last time.
-    std::vector<Entry> added_;
-};
-
 namespace {
-
-HookList firstFrames{"OnFirstFrame", &Component::OnFirstFrame};
-HookList fixedSteps{"OnFixedStep", &Component::OnFixedStep};
-HookList frames{"OnFrame", &Component::OnFrame};
-HookList lateFrames{"OnLateFrame", &Component::OnLateFrame};
 
 // What was marked since the last time.
 std::vector<Ref<SceneObject>> markedObjects;
@@ -98,10 +38,6 @@ void DestroyDue() {
     });
 }
 
-void DropOldHooks() {
-    for (HookList* list : {&firstFrames, &fixedSteps, &frames, &lateFrames}) list->DropOld();
-}
-
 // Calls all that runs, in tree order.
 void Tell(const char* name, const std::function<void(Component&)>& hook) {
     for (Component* component : Scenes::FindAll<Component>())
@@ -109,16 +45,6 @@ void Tell(const char* name, const std::function<void(Component&)>& hook) {
 }
 
 }  // namespace
-
-void Stage::Enlist(Component& component) {
-    const ComponentType& type = *component.type_;
-    component.stint_++;
-    if (!type.hasFirstFrame) component.hadFirstFrame_ = true;
-    if (!component.hadFirstFrame_) firstFrames.Add(component);
-    if (type.hasFixedStep) fixedSteps.Add(component);
-    if (type.hasFrame) frames.Add(component);
-    if (type.hasLateFrame) lateFrames.Add(component, component.latePriority());
-}
 
 void Destroy(SceneObject* object, float delay) {
     if (!object || object->marked_ || object->gone()) return;
@@ -134,14 +60,14 @@ void Destroy(Component* component, float delay) {
     markedComponents.push_back(component);
 }
 
-void world::RunFirstFrames() { firstFrames.RunFirst(); }
+void world::RunFirstFrames() { HookList::firstFrames.RunFirst(); }
 
 void world::RunFrames() {
-    fixedSteps.Run();
-    frames.Run();
+    HookList::fixedSteps.Run();
+    HookList::frames.Run();
 }
 
-void world::RunLateFrames() { lateFrames.Run(); }
+void world::RunLateFrames() { HookList::lateFrames.Run(); }
 
 void world::RunDestruction() {
     DestroyDue();
@@ -152,12 +78,12 @@ void world::RunDestruction() {
         for (const Ref<SceneObject>& object : std::exchange(markedObjects, {}))
             if (SceneObject* top = object.get()) Stage::End({&top, 1});
     }
-    DropOldHooks();
+    HookList::DropOldOfAll();
 }
 
 void world::RunSceneChanges() {
     Stage::ChangeScenes();
-    DropOldHooks();
+    HookList::DropOldOfAll();
 }
 
 void world::TellFocus(bool focused) {
@@ -170,7 +96,7 @@ void world::TellPause(bool paused) {
 
 void world::Quit() {
     Stage::Quit();
-    DropOldHooks();
+    HookList::DropOldOfAll();
 }
 
 void world::Reset() {
@@ -178,7 +104,7 @@ void world::Reset() {
     markedObjects.clear();
     markedComponents.clear();
     delayed.clear();
-    DropOldHooks();
+    HookList::DropOldOfAll();
     EmptyGraveyard();
 }
 
