@@ -14,7 +14,7 @@ struct Life {
     Object* object = nullptr;
     // Refs that remember the object.
     uint32_t refs = 0;
-    // What stands on the object's memory: running routines, and a scene object's components.
+    // How many still need the object's memory: running routines, and a scene object's components.
     uint32_t pins = 0;
     // Is the memory given back too?
     bool freed = false;

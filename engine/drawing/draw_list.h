@@ -14,7 +14,7 @@
 namespace engine {
 
 struct DrawList {
-    // What must be the same for things to be drawn at once, beside their texture.
+    // The state that things must share, beside their texture, to be drawn in one call.
     struct Style {
         Ref<Shader> shader;
         PropertyStack properties;
@@ -22,31 +22,31 @@ struct DrawList {
         int maskChange = 0;
         Rect view;
         std::optional<Rect> clip;
-        // Of the textures among its properties: see Texture::Place.
-        uint64_t newestLook = 0;
+        // The highest version among the textures in its properties.
+        uint64_t newestVersion = 0;
 
         bool operator==(const Style&) const = default;
     };
-    // What is drawn at once. It goes on until the next one begins.
+    // One draw call. It ends where the next one begins.
     struct Batch {
         size_t firstVertex, firstIndex;
         unsigned texture = 0;
         size_t style = 0;
-        // Of all the pictures in it.
-        uint64_t newestLook = 0;
+        // The highest version among the textures that it draws.
+        uint64_t newestVersion = 0;
     };
     struct Vertex {
-        Vec2 position, cardUv, uv;
+        Vec2 position, pageUv, uv;
         Color32 color;
 
         bool operator==(const Vertex&) const = default;
     };
 
-    // A list that is filled anew all the time: it keeps its room, and never clears it.
+    // A list that is filled anew in every frame. It keeps its memory, and does not initialise it again.
     template <class T>
     class Gathered {
      public:
-        // Makes room for some more, to be written at once.
+        // Appends elements that the caller must write at once.
         T* Add(size_t count) {
             const size_t begin = size_;
             size_ += count;
@@ -62,7 +62,7 @@ struct DrawList {
         size_t size_ = 0;
     };
 
-    // What comes before all the rest.
+    // The colour that the target is cleared with first.
     std::optional<Color> clear;
     std::vector<Style> styles;
     std::vector<Batch> batches;

@@ -79,14 +79,14 @@ void Painter::Clip(const std::optional<Rect>& world) {
 }
 
 void Painter::TakeStyle() {
-    // What it reads beside its picture must lie alone on the card before anything is gathered: to move it
+    // What it reads beside its picture must lie alone on the GPU before anything is gathered: to move it
     // there, what was gathered so far is drawn.
     hidden_ = false;
-    wanted_.newestLook = 0;
-    if (!wanted_.shader->GoToCard()) wanted_.shader = Shader::Plain();
+    wanted_.newestVersion = 0;
+    if (!wanted_.shader->GoToGpu()) wanted_.shader = Shader::Plain();
     for (const std::string& name : wanted_.shader->textures()) {
         const Ref<Texture>& texture = *wanted_.properties.Get<Ref<Texture>>(name);
-        if (texture) wanted_.newestLook = std::max(wanted_.newestLook, texture->ownPlace().look);
+        if (texture) wanted_.newestVersion = std::max(wanted_.newestVersion, texture->ownPlace().version);
         hidden_ |= !texture;
     }
     if (list_.styles.empty() || list_.styles.back() != wanted_) list_.styles.push_back(wanted_);
@@ -111,7 +111,7 @@ const Texture::Place* Painter::Begin(const Texture* texture) {
     std::vector<DrawList::Batch>& batches = list_.batches;
     if (batches.empty() || batches.back().texture != place.texture || batches.back().style != style)
         batches.push_back({list_.vertices.size(), list_.indices.size(), place.texture, style});
-    batches.back().newestLook = std::max(batches.back().newestLook, place.look);
+    batches.back().newestVersion = std::max(batches.back().newestVersion, place.version);
     return &place;
 }
 
@@ -222,7 +222,7 @@ void Painter::FillBuffers() {
                               reinterpret_cast<const void*>(offset));
     };
     attribute(0, 2, GL_FLOAT, offsetof(DrawList::Vertex, position));
-    attribute(1, 2, GL_FLOAT, offsetof(DrawList::Vertex, cardUv));
+    attribute(1, 2, GL_FLOAT, offsetof(DrawList::Vertex, pageUv));
     attribute(2, 2, GL_FLOAT, offsetof(DrawList::Vertex, uv));
     attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(DrawList::Vertex, color));
 }
@@ -267,7 +267,7 @@ void Painter::Limit(const Rect& clip, const Rect& view) const {
     glScissor(from.x, from.y, kept.x, kept.y);
 }
 
-void Painter::LeaveCard() {
+void Painter::LeaveGpu() {
     Flush();
     glDeleteBuffers(1, &vertexBuffer_);
     glDeleteBuffers(1, &indexBuffer_);

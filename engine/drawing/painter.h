@@ -8,7 +8,7 @@
 #include "engine/base/math.h"
 #include "engine/drawing/corners.h"
 #include "engine/drawing/draw_list.h"
-#include "engine/drawing/on_card.h"
+#include "engine/drawing/on_gpu.h"
 #include "engine/drawing/still_part.h"
 #include "engine/drawing/texture.h"
 
@@ -26,7 +26,7 @@ struct Vertex {
     Color32 color;
 };
 
-class Painter final : OnCard {
+class Painter final : OnGpu {
  public:
     // --- For what draws itself
 
@@ -73,12 +73,13 @@ class Painter final : OnCard {
     using Style = DrawList::Style;
 
     Painter();
-    void LeaveCard() override;
+    void LeaveGpu() override;
 
     void Use(Style style);
-    // Makes the style that is wanted the last of the list.
+    // Adds the wanted style to the list, unless it is the last one already.
     void TakeStyle();
-    // Begins something with the texture that the style wants when it is given this one. Null when it is gone.
+    // Prepares the list for vertices with this texture, or the one that the style puts in its place. Null when
+    // nothing is to be drawn, because that texture was destroyed.
     const Texture::Place* Begin(const Texture* texture);
 
     void Bind() const;
@@ -88,7 +89,7 @@ class Painter final : OnCard {
     // Draws some of the batches.
     void Draw(size_t from, size_t to) const;
     void Apply(const Style& style) const;
-    // Lets only a part of the view change.
+    // Sets the scissor rectangle.
     void Limit(const Rect& clip, const Rect& view) const;
 
     RenderTexture* target_ = nullptr;

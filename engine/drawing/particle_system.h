@@ -126,7 +126,7 @@ class ParticleSystem final : public Renderer {
     bool playing_ = false;
     // Seconds since the start; negative until the first step.
     float time_ = 0;
-    // What is due of the next one that comes by the rate.
+    // The fraction of a particle that the rate has added up to since the last one came.
     float due_ = 0;
     Listed<ParticleSystem> listed_{this};
 };

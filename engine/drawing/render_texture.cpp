@@ -46,7 +46,7 @@ void RenderTexture::Release() {
 
 void RenderTexture::Bind(bool withMasks) {
     const unsigned texture = place().texture;
-    ChangeLook();
+    CountVersion();
     if (!frame_) {
         glGenFramebuffers(1, &frame_);
         glBindFramebuffer(GL_FRAMEBUFFER, frame_);

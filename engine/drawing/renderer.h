@@ -44,7 +44,8 @@ class Renderer : public Sorted, public Fadable {
     // The upright rectangle that it covers in the world; empty when there is nothing to draw.
     virtual Rect worldBounds() const = 0;
 
-    // Greater than that of everything that was drawn before it; 0 when it never was.
+    // Its place in the order of all that was ever drawn: what lies on top has the highest number. 0 before it
+    // was first drawn.
     uint64_t drawnAt() const { return drawnAt_; }
     // Draws it now. Only cameras call it.
     void Show(Painter& painter);

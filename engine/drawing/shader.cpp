@@ -21,14 +21,14 @@ ASSET(Shader, ReadShader, ".glsl");
 constexpr const char* vertexPart = R"(#version 300 es
 uniform vec4 view;
 layout(location = 0) in vec2 position;
-layout(location = 1) in vec2 placeOnCard;
+layout(location = 1) in vec2 placeOnGpu;
 layout(location = 2) in vec2 placeInPicture;
 layout(location = 3) in vec4 color;
-out vec2 cardUv;
+out vec2 pageUv;
 out vec4 tint;
 out vec2 uv;
 void main() {
-    cardUv = placeOnCard;
+    pageUv = placeOnGpu;
     tint = color;
     uv = placeInPicture;
     gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
@@ -39,11 +39,11 @@ void main() {
 constexpr const char* fragmentBegin = R"(#version 300 es
 precision highp float;
 uniform sampler2D _MainTex;
-in vec2 cardUv;
+in vec2 pageUv;
 in vec4 tint;
 in vec2 uv;
 out vec4 painted;
-vec4 Picture() { return texture(_MainTex, cardUv); }
+vec4 Picture() { return texture(_MainTex, pageUv); }
 #line 1
 )";
 constexpr const char* fragmentEnd = R"(
@@ -137,14 +137,14 @@ Shader::Shader(std::string source) : source_(std::move(source)) {
     }
 }
 
-Shader::~Shader() { Shader::LeaveCard(); }
+Shader::~Shader() { Shader::LeaveGpu(); }
 
-void Shader::LeaveCard() {
+void Shader::LeaveGpu() {
     if (program_) glDeleteProgram(program_);
     program_ = 0;
 }
 
-bool Shader::GoToCard() {
+bool Shader::GoToGpu() {
     if (program_ || broken_) return !broken_;
     program_ = glCreateProgram();
     AddPart(program_, GL_VERTEX_SHADER, {vertexPart});
@@ -153,7 +153,7 @@ bool Shader::GoToCard() {
     if (const std::string complaint = Complaint(program_); !complaint.empty()) {
         LogError("{} can't be compiled: {}", path, complaint);
         broken_ = true;
-        LeaveCard();
+        LeaveGpu();
         return false;
     }
 

@@ -23,13 +23,13 @@
 #include <vector>
 
 #include "engine/base/math.h"
-#include "engine/drawing/on_card.h"
+#include "engine/drawing/on_gpu.h"
 #include "engine/drawing/property_block.h"
 #include "engine/storage/resources.h"
 
 namespace engine {
 
-class Shader final : public Asset, OnCard {
+class Shader final : public Asset, OnGpu {
  public:
     explicit Shader(std::string source);
     ~Shader() override;
@@ -48,9 +48,9 @@ class Shader final : public Asset, OnCard {
     // The textures that it reads beside its picture.
     const std::vector<std::string>& textures() const { return textures_; }
 
-    // Brings it to the graphics card. False when it can't be compiled, which is logged.
-    bool GoToCard();
-    // Lets the card draw with it, and sets all that it reads.
+    // Brings it to the GPU. False when it can't be compiled, which is logged.
+    bool GoToGpu();
+    // Lets the GPU draw with it, and sets all that it reads.
     void Use(Vec4 view, const PropertyStack& properties) const;
 
  private:
@@ -61,7 +61,7 @@ class Shader final : public Asset, OnCard {
         int count;
     };
 
-    void LeaveCard() override;
+    void LeaveGpu() override;
 
     std::string source_;
     PropertyBlock defaults_;

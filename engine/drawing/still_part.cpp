@@ -21,7 +21,7 @@ bool SameRange(const DrawList::Gathered<T>& a, const DrawList::Gathered<T>& b, s
 bool SameBatch(const DrawList& a, const DrawList& b, size_t batch) {
     const DrawList::Batch &one = a.batches[batch], &end = a.batches[batch + 1];
     const DrawList::Batch &other = b.batches[batch], &otherEnd = b.batches[batch + 1];
-    return one.texture == other.texture && one.newestLook == other.newestLook &&
+    return one.texture == other.texture && one.newestVersion == other.newestVersion &&
            end.firstVertex == otherEnd.firstVertex && end.firstIndex == otherEnd.firstIndex &&
            SameRange(a.vertices, b.vertices, one.firstVertex, end.firstVertex) &&
            SameRange(a.indices, b.indices, one.firstIndex, end.firstIndex) &&

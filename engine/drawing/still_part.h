@@ -1,5 +1,5 @@
 // Most of a room stands still. What lies below the first thing that moves is drawn once, kept, and copied
-// from then on: without a graphics card, to copy is much quicker than to draw.
+// from then on: without a GPU, to copy is much quicker than to draw.
 #pragma once
 
 #include <memory>
@@ -23,7 +23,7 @@ class StillPart {
  private:
     DrawList last_;
     size_t size_ = 0, kept_ = 0;
-    // For how many frames more than that has been still.
+    // For how many frames a larger part than the kept one has been still.
     int waited_ = 0;
     std::unique_ptr<FrameBuffer> picture_;
 };

@@ -40,11 +40,11 @@ void Texture::wrap(Wrap wrap) {
 
 void Texture::Settle() {
     if (spot_.page) {
-        LeaveCard();
+        LeaveGpu();
     } else if (place_.texture) {
         Painter::Finish();
         SetSampling();
-        ChangeLook();
+        CountVersion();
     }
 }
 
@@ -92,7 +92,7 @@ const Texture::Place& Texture::ownPlace() const {
     return place();
 }
 
-void Texture::GoToCard() const {
+void Texture::GoToGpu() const {
     const bool fits = width_ <= TexturePage::longestSide && height_ <= TexturePage::longestSide;
     if (fits && !alone_ && filter_ == Filter::Smooth && wrap_ == Wrap::Clamp) {
         spot_ = TexturePage::Put(picture_);
@@ -106,12 +106,12 @@ void Texture::GoToCard() const {
         SetSampling();
     }
     picture_ = {};
-    ChangeLook();
+    CountVersion();
 }
 
-void Texture::ChangeLook() const {
+void Texture::CountVersion() const {
     static uint64_t newest = 0;
-    place_.look = ++newest;
+    place_.version = ++newest;
 }
 
 void Texture::SetSampling() const {
@@ -124,7 +124,7 @@ void Texture::SetSampling() const {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }
 
-void Texture::LeaveCard() {
+void Texture::LeaveGpu() {
     if (!place_.texture) return;
     if (!gone()) picture_ = Read();
     GiveUpPlace();

@@ -4,19 +4,19 @@
 #include <cstdint>
 
 #include "engine/base/math.h"
-#include "engine/drawing/on_card.h"
+#include "engine/drawing/on_gpu.h"
 #include "engine/drawing/texture_page.h"
 #include "engine/screen/picture.h"
 #include "engine/storage/resources.h"
 
 namespace engine {
 
-// What shows between its pixels when it is drawn larger: a mixture, or none.
+// How it is sampled when it is drawn larger: with smooth or with hard pixels.
 enum class Filter : uint8_t { Smooth, Point };
 // What lies beyond its edges: more of the edge, or the picture again.
 enum class Wrap : uint8_t { Clamp, Repeat };
 
-class Texture : public Asset, OnCard {
+class Texture : public Asset, OnGpu {
  public:
     // Makes one at run time.
     static Ref<Texture> Create(Picture picture);
@@ -41,33 +41,33 @@ class Texture : public Asset, OnCard {
 
     // --- For the painter
 
-    // Where it lies on the graphics card: small ones share large textures there.
+    // Where it lies on the GPU. Small textures are packed together into large ones there.
     struct Place {
         unsigned texture = 0;
-        // From the whole texture's 0 0 to 1 1.
+        // In texture coordinates: the whole GPU texture goes from 0 0 to 1 1.
         Vec2 origin{0, 0}, size{1, 1};
-        // Greater than that of every other place until then, whenever there is another picture.
-        uint64_t look = 0;
+        // The version of its pixels. All textures count together: a change gives the highest number so far.
+        uint64_t version = 0;
     };
     const Place& place() const {
-        if (!place_.texture) GoToCard();
+        if (!place_.texture) GoToGpu();
         return place_;
     }
-    // The same when it needs a texture of its own.
+    // The same, but in a GPU texture that it shares with no other.
     const Place& ownPlace() const;
 
  protected:
-    // One that is `alone` never shares a texture on the card.
+    // One that is `alone` never shares a GPU texture.
     explicit Texture(Picture picture, bool alone = false);
 
     virtual void GiveUpPlace() const;
-    // What is drawn with it now is another picture than before.
-    void ChangeLook() const;
+    // Gives it a new version: its pixels have changed.
+    void CountVersion() const;
 
  private:
-    void LeaveCard() override;
-    void GoToCard() const;
-    // Brings its place on the card in line with its filter and wrap.
+    void LeaveGpu() override;
+    void GoToGpu() const;
+    // Applies a change of filter or wrap to what lies on the GPU.
     void Settle();
     void SetSampling() const;
 
@@ -75,11 +75,11 @@ class Texture : public Asset, OnCard {
     Filter filter_ = Filter::Smooth;
     Wrap wrap_ = Wrap::Clamp;
     mutable bool alone_;
-    // Here until it goes to the card.
+    // Its pixels, until they are uploaded.
     mutable Picture picture_;
-    // Where that is; texture 0 stands for memory.
+    // Its texture is 0 before the upload.
     mutable Place place_;
-    // Its part of a shared texture; none when it has its own.
+    // Its part of a shared GPU texture; empty when it has its own.
     mutable TexturePage::Spot spot_;
 };
 

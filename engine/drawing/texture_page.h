@@ -1,4 +1,4 @@
-// A large texture on the graphics card that many small pictures share, so that they can be drawn at once.
+// A large texture on the GPU that many small pictures share, so that they can be drawn at once.
 #pragma once
 
 #include <vector>

@@ -1,4 +1,4 @@
-// A picture on the graphics card that is drawn into. Unlike a window's own it can be read back after it was
+// A picture on the GPU that is drawn into. Unlike a window's own it can be read back after it was
 // shown, and has the same abilities everywhere.
 #pragma once
 

@@ -12,7 +12,7 @@
 
 namespace engine {
 
-// One pixel, as files and the graphics card hold it.
+// One pixel, as files and the GPU hold it.
 struct Color32 {
     uint8_t r = 0, g = 0, b = 0, a = 0;
 

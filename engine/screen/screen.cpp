@@ -59,7 +59,7 @@ Uint32 WindowFlags(ScreenKind kind) {
     return always;
 }
 
-// Without a graphics card, drawing takes and gives back megabytes in each frame. To have them from the system
+// Without a GPU, drawing takes and gives back megabytes in each frame. To have them from the system
 // anew every time would take longer than many a frame.
 void KeepMemory() {
     constexpr int megabyte = 1 << 20;

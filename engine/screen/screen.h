@@ -42,7 +42,7 @@ class Screen {
 
     // Told before its picture is read: what was put off must be drawn now.
     static Event<>& OnRead();
-    // Told before it closes: what lies on the graphics card must leave it now.
+    // Told before it closes: what lies on the GPU must leave it now.
     static Event<>& OnClose();
 };
 

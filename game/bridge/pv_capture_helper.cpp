@@ -16,7 +16,7 @@ namespace game {
 
 namespace {
 
-// Never destroyed: textures can't outlive the graphics card.
+// Never destroyed: textures can't outlive the GPU.
 struct State {
     Ref<RenderTexture> render;
     Ref<Texture> texture;

@@ -50,12 +50,12 @@ struct Confetti {
 // The same corners, worked out from a plain list.
 struct PlainConfetti {
     struct Corner {
-        Vec2 position, cardUv, uv;
+        Vec2 position, pageUv, uv;
         Color32 color;
     };
     struct Snippet {
         Affine placement;
-        Rect place{Vec2(-0.04f), Vec2(0.04f)}, cardUv;
+        Rect place{Vec2(-0.04f), Vec2(0.04f)}, pageUv;
         Color color;
     };
     std::vector<Snippet> snippets{count};
@@ -68,7 +68,7 @@ struct PlainConfetti {
             Snippet& snippet = snippets[i];
             snippet.placement.origin = places[i] + drift;
             const Corners at = CornersOf(snippet.place, snippet.placement);
-            const auto& [from, to] = snippet.cardUv;
+            const auto& [from, to] = snippet.pageUv;
             const Color32 color = snippet.color;
             *corner++ = {at[0], from, {0, 0}, color};
             *corner++ = {at[1], {from.x, to.y}, {0, 1}, color};

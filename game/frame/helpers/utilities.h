@@ -57,7 +57,7 @@ class Utilities {
     static std::vector<std::string> GetAssetBundleAssetPaths();
     static bool ExistsAsset(std::string_view assetName);
 
-    // --- Pictures that are kept, as PNG files in a folder of their own. When room is short, the oldest go.
+    // --- Pictures that are kept, as PNG files in a folder of their own. They stay until they are deleted.
 
     // Says whether it is written.
     static bool SaveTextureToDisk(const Texture& tex, std::string_view directory, std::string_view name);

@@ -24,7 +24,7 @@ TEST_F(StillParts, AreNeverOld) {
     std::vector<SpriteRenderer*> heap;
     for (int i = 0; i < 12; i++) {
         heap.push_back(Put(Picture(50, 30, AnyColor()), Vec3(AnyPlace(), 0)));
-        heap.back()->sprite->texture->filter(Filter::Point);  // it has a place of its own on the card
+        heap.back()->sprite->texture->filter(Filter::Point);  // it has a place of its own on the GPU
     }
     const Ref<RenderTexture> board = RenderTexture::Create(40, 40);
     heap[2]->sprite = Sprite::Create(board);

@@ -88,7 +88,7 @@ TEST_F(TextureTest, AFrameThatIsReadLateShowsWhatIsGoneSince) {
     board->Release();
     Resources::ReleaseUnused();
     EmptyGraveyard();
-    // What comes next may get the same place on the card.
+    // What comes next may get the same place on the GPU.
     for (const int width : {20, 600}) Drawn(*Texture::Create(Picture(width, 20, yellow)));
     const Picture seen = Screen::Read();
     EXPECT_EQ(seen.At(50, 50), red);

@@ -1,12 +1,12 @@
-#include "engine/drawing/on_card.h"
+#include "engine/drawing/on_gpu.h"
 
 #include "engine/screen/screen.h"
 
 namespace engine {
 
-OnCard::OnCard() {
+OnGpu::OnGpu() {
     [[maybe_unused]] static const ListenerToken leaving = Screen::OnClose().Add([] {
-        for (OnCard* each : Listed<OnCard>::all()) each->LeaveCard();
+        for (OnGpu* each : Listed<OnGpu>::all()) each->LeaveGpu();
     });
 }
 
