@@ -45,7 +45,7 @@ void PBase::OnCreate() {
 void PBase::OnFirstFrame() { Start(Live()); }
 
 Routine PBase::Live() {
-    LeaveLowMemoryMode();
+    leaveLowMemoryMode();
     InitApplication();
     // Better a page that lacks something than none.
     RunGuarded(this, "Initialize", [this] { Initialize(); });
@@ -72,6 +72,10 @@ void PBase::InitApplication() {
     if (Scenes::FindFirst<QNApplication>()) return;
     if (const auto receiver = Resources::Load<Template>("Prefabs/_PVLibraryTarn_"))
         receiver->Make()->name("_PVLibraryTarn_");
+}
+
+void PBase::InitEditSandboxDataMode() {
+    if (!_isInitedEditSandboxDataMode) _isInitedEditSandboxDataMode = resetEditedWorld();
 }
 
 void PBase::Initialize() {

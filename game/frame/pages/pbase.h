@@ -19,6 +19,12 @@ class PBase : public Component {
     // Those of the newest page: all of its interface goes, or comes back.
     static inline std::function<void()> hideAllUI, showAllUI;
 
+    // What pages need of the sandbox, which lies above the frame and fills these in: each page begins as if
+    // there were memory enough; and a game whose world is being made forgets what was saved. The latter says
+    // whether it is one.
+    static inline std::function<void()> leaveLowMemoryMode = [] {};
+    static inline std::function<bool()> resetEditedWorld = [] { return false; };
+
     virtual PageNumber GetPageNumber() const { return PageNumber::None; }
 
     void OnCreate() override;
@@ -55,8 +61,7 @@ class PBase : public Component {
     // How many popups are open.
     int uiPopupCount() const { return _uiPopupCount; }
 
-    // Puts the saved world back, once, in a game whose world is being made. The sandbox defines it, which
-    // lies above the frame.
+    // Puts the saved world back, once, in a game whose world is being made.
     static void InitEditSandboxDataMode();
 
  private:
@@ -64,8 +69,6 @@ class PBase : public Component {
     Routine Live();
     // A page that was opened by itself has no receiver for the host yet.
     static void InitApplication();
-    // Each page begins as if there were memory enough. This, too, is defined by the sandbox.
-    static void LeaveLowMemoryMode();
     void WatchBackKey();
     // Fingers reach the page only while nothing is locked.
     static void OnLockChangedListener(bool locked);

@@ -1,7 +1,5 @@
 #include "game/sandbox/objects/sandbox_settings.h"
 
-#include <utility>
-
 #include "game/frame/pages/pbase.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 
@@ -16,12 +14,15 @@ bool SandboxSettings::isEditSandboxDataMode() {
     return settings && settings->editSandboxDataMode;
 }
 
-void PBase::InitEditSandboxDataMode() {
-    if (!SandboxSettings::isEditSandboxDataMode() || std::exchange(_isInitedEditSandboxDataMode, true))
-        return;
-    Sandbox::SandboxObjectManager::ResetAllData();
-}
-
-void PBase::LeaveLowMemoryMode() { SandboxSettings::isLowMemoryMode = false; }
+// Pages lie below the sandbox, so it tells them what they need of it.
+[[maybe_unused]] static const bool toldPages = [] {
+    PBase::leaveLowMemoryMode = [] { SandboxSettings::isLowMemoryMode = false; };
+    PBase::resetEditedWorld = [] {
+        const bool isEdited = SandboxSettings::isEditSandboxDataMode();
+        if (isEdited) Sandbox::SandboxObjectManager::ResetAllData();
+        return isEdited;
+    };
+    return true;
+}();
 
 }  // namespace game
