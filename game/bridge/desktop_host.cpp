@@ -155,15 +155,26 @@ void DesktopHost::Open(const std::string& link) {
 }
 
 void DesktopHost::Ask(Asked asked) {
+    const bool isQuit = asked.action == Action::ACTION_VOID_CONFIRM_QUIT;
     const auto older = std::ranges::find(asked_, asked.action, &Asked::action);
     if (older != asked_.end()) {
         // Whoever asks twice whether to stop still sees the same question.
-        if (asked.action == Action::ACTION_VOID_CONFIRM_QUIT && box_) return;
-        if (older == asked_.begin() && box_) Destroy(&std::exchange(box_, nullptr)->object());
+        if (isQuit && box_) return;
+        if (older == asked_.begin()) TakeDown();
         asked_.erase(older);
     }
-    asked_.push_back(std::move(asked));
+    if (isQuit) {
+        // It can't wait; what it covers comes back after a no.
+        TakeDown();
+        asked_.push_front(std::move(asked));
+    } else {
+        asked_.push_back(std::move(asked));
+    }
     ShowNext();
+}
+
+void DesktopHost::TakeDown() {
+    if (box_) Destroy(&std::exchange(box_, nullptr)->object());
 }
 
 void DesktopHost::ShowNext() {

@@ -27,6 +27,8 @@ class DesktopHost final : public Host {
     // answer nobody would hear.
     void Ask(Asked asked);
     void ShowNext();
+    // Takes the box off the screen; its question stays.
+    void TakeDown();
     void Answer(bool agreed);
 
     // The first is the one on the screen.

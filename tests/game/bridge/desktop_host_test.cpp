@@ -93,6 +93,16 @@ TEST_F(DesktopHostTest, ANewerQuestionOfAKindTakesThePlaceOfTheOlder) {
     EXPECT_THAT(heard, ElementsAre("2N"));
 }
 
+TEST_F(DesktopHostTest, WhetherToStopIsAskedAtOnce) {
+    native.ShowMessageBox("A long text for parents");
+    native.CallAction_Void(PVNative::Action::ACTION_VOID_CONFIRM_QUIT, "");
+    ASSERT_TRUE(Scenes::Find("MessageNo")) << "it waits behind the text";
+    Choose("MessageNo");
+    EXPECT_EQ(Shown(), "A long text for parents");
+    Choose("MessageOk");
+    EXPECT_EQ(Shown(), "");
+}
+
 TEST_F(DesktopHostTest, AQuestionStaysWhenThePageChanges) {
     AskYesNo("Still there?", 1);
     Scenes::Load("P003BedRoom");
