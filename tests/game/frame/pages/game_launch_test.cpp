@@ -16,6 +16,7 @@
 #include "game/bridge/pv_native.h"
 #include "game/bridge/qn_application.h"
 #include "game/data/logger.h"
+#include "game/foundation/setting_asset.h"
 #include "game/foundation/singletons.h"
 #include "game/frame/pages/function.h"
 #include "tests/engine/temporary_folder.h"
@@ -83,6 +84,7 @@ TEST_F(GameLaunchTest, GoesOnWithoutBundles) {
 
 TEST_F(GameLaunchTest, AsksWhetherToCheckTheRegionBeforeTheRelease) {
     host.answers[Action::_ACTION_RETSTR_GET_PAVEN_CHANNEL_NAME] = "GOOGLE_PLAY";
+    SettingReader::ScriptableObject()->IsStaging = true;
     Scenes::Load("Launch");
     Answer("检测国内IP|是否需要检测国内IP？", "N");
     EXPECT_TRUE(Reaches(Function::isLoading));
