@@ -1,19 +1,20 @@
 // What plays in a person's place: lines that run one after the other, with times in seconds of the game.
 //
-//     wait 2.5
 //     wait for StartBtn 20          # until an active object of that name is there, and can be touched if
 //                                   # it has a collider; fails after 20 s
-//     tap StartBtn                  # an object's middle, or: tap 960 540
+//     tap StartBtn                  # an object's middle, or: tap 960 540 (pixels from the bottom left)
+//     wait for Bed 20
+//     wait 2.5
 //     press 1 Npc001                # finger 1 comes down ...
 //     move 1 Bed 0.5                # ... is at the bed half a second later ...
 //     release 1                     # ... and goes up; several can be down at once
 //     drag Npc001 Bed 0.5           # the same three with one finger
-//     fingers 100 60                # a hundred random taps and drags a second for a minute
-//     key escape
-//     focus off
 //     shot page.png
 //     expect object Home            # or: expect no object Home
 //     expect no log "failed:"       # or: expect log "GotoPage:P001"
+//     key escape
+//     focus off
+//     fingers 100 5                 # a hundred random taps and drags a second, for five seconds
 //     quit
 //
 // A name can be a path ("Popup/Close"). What holds a blank stands in quotes.

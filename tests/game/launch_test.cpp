@@ -1,8 +1,12 @@
 // The ways into the game.
+#include <cstdlib>
+#include <filesystem>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/base/files.h"
+#include "engine/base/text_parts.h"
 #include "engine/screen/picture.h"
 #include "tests/engine/app/program.h"
 
@@ -41,6 +45,22 @@ expect no log "failed:"
     EXPECT_EQ(second.code, 0) << second.lastLine;
 }
 
+TEST_F(Launch, ExamplesInTextsCanBePlayed) {
+    const std::pair<const char*, std::string> texts[] = {{"README.md", "    "},
+                                                         {"engine/app/script.h", "//     "}};
+    for (const auto& [file, indent] : texts) {
+        const std::string text = ReadFile(std::filesystem::path(getenv("KITE_SOURCE_DIR")) / file).value();
+        std::string script;
+        for (const std::string& line : Split(text.substr(text.find(indent + "wait")), "\n")) {
+            if (!line.starts_with(indent)) break;
+            script += line.substr(indent.size()) + "\n";
+        }
+        std::filesystem::remove_all(place.path / "data");
+        const Ended ended = Play(script);
+        EXPECT_EQ(ended.code, 0) << file << ": " << ended.lastLine;
+    }
+}
+
 TEST_F(Launch, ButtonsForGrownUpsOpenTheirPopups) {
     const Ended ended = Play(R"(
 wait for StartBtn 10
@@ -67,14 +87,16 @@ wait for StartBtn 10
 tap SettingBtn
 wait 1
 expect object privacy
+expect no object contactus
 expect object unregister
 expect object doublelist
 expect no object rateus
 expect no object privacy_settings
 )");
     EXPECT_EQ(Run("--script play.txt --channel VIVO").code, 0);
-    EXPECT_EQ(Run("--script play.txt --channel AMAZON").lastLine,
-              "play.txt, line 6: expect object unregister: there is no active object \"unregister\"");
+    for (const char* channel : {"AMAZON", "GOOGLE_PLAY"})
+        EXPECT_EQ(Run(fmt::format("--script play.txt --channel {}", channel)).lastLine,
+                  "play.txt, line 7: expect object unregister: there is no active object \"unregister\"");
 }
 
 TEST_F(Launch, DrawsNoMoreLinesThanItNeeds) {

@@ -199,6 +199,9 @@ void P000Welcome::SetUpForChannel(GameSettingScript& panel, const std::string& c
             Log("{} :{} VIVO", operation, action);
         };
     };
+    // Where we have no address, there is nobody to write to.
+    const size_t addressEnd = m_config->contactUrl.find('|');
+    setUp("contactus", addressEnd != 0 && addressEnd != std::string::npos, nullptr);
     setUp("rateus", channel == "GOOGLE_PLAY", nullptr);
     setUp("unregister", !IsOneOf(channel, {"GOOGLE_PLAY", "APP_STORE", "XYX233", "AMAZON"}),
           tellHost(10012, "CallAction_Void"));
