@@ -4,8 +4,13 @@
 #include <stdexcept>
 
 #include <gtest/gtest.h>
+#include <glm/geometric.hpp>
 
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/scene/scene_object.h"
+#include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
 #include "tests/engine/error_lines.h"
 #include "tests/engine/temporary_folder.h"
@@ -93,5 +98,21 @@ TEST(PVTarnHelper, FindsWhatLiesUnderAPoint) {
     EXPECT_TRUE(PVTarnHelper::IsWorldPointHitGameObject({3, 0}, far, true));
     EXPECT_FALSE(PVTarnHelper::IsScreenPointHitGameObject(elsewhere, near, true));
     EXPECT_FALSE(PVTarnHelper::IsScreenPointHitGameObject(there, near, true, nullptr));
+    world::Reset();
+}
+
+TEST(PVTarnHelper, ShowsABoxForOneFrame) {
+    world::Reset();
+    Clock::Step(0.05);
+    RunFrame();
+    PVTarnHelper::DebugDrawBounds({{1, 2}, {5, 3}});
+    Rect drawn{{9, 9}, {-9, -9}};
+    for (const SpriteRenderer* edge : Scenes::FindAll<SpriteRenderer>())
+        drawn = {glm::min(drawn.min, edge->worldBounds().min), glm::max(drawn.max, edge->worldBounds().max)};
+    EXPECT_LT(glm::distance(drawn.min, Vec2(1, 2)) + glm::distance(drawn.max, Vec2(5, 3)), 0.05f);
+    RunFrame();
+    RunFrame();
+    EXPECT_FALSE(Scenes::Find("DebugBounds"));
+    Clock::Step(0);
     world::Reset();
 }
