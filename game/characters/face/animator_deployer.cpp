@@ -39,7 +39,7 @@ Routine AnimatorDeployer::InitAfterSpineChangeInit() {
     DoFacialExpression("Default", {.playFxAni = true});
     co_await Init();
     generator().clothDeployer()->SetActiveInList();
-    generator().object().Get<NpcManager>()->DOPlayBreathing();
+    generator().Need<NpcManager>().DOPlayBreathing();
     isAniInitCompleted_ = true;
 }
 
@@ -77,7 +77,7 @@ void AnimatorDeployer::ShowFace(std::string_view fxKey) {
         if (element == "keep") return;
         const std::string path =
             fmt::format("Spines/Npc/images/face/{}{}/cloth{:03}_{}.dyn", folder, slot, part, element);
-        spineChange()->ChangeTexture(
+        spineChange().ChangeTexture(
             slot, element.empty() ? ClothManager::Alpha0() : ClothManager::FindPicture(path));
     };
     show("eyeballL", "eyes/", row->Element0, outfit.Eyes);
@@ -97,8 +97,8 @@ void AnimatorDeployer::ShowFace(std::string_view fxKey) {
 void AnimatorDeployer::ChangeSkinColor(Color skinColor, float saturationParm, bool canSerialize) {
     skinColor_ = skinColor;
     saturationParm_ = saturationParm;
-    ColorSkin(spineChange()->sourceMaterialInstance(), skinColor, saturationParm);
-    if (Material* face = spineChange()->TryGetMaterialBySlotName("face"))
+    ColorSkin(spineChange().sourceMaterialInstance(), skinColor, saturationParm);
+    if (Material* face = spineChange().TryGetMaterialBySlotName("face"))
         ColorSkin(*face, skinColor, saturationParm);
     if (canSerialize)
         Sandbox::SandboxObjectManager::SerializeObjectAndBehaviour(*generator().sandboxObject(), false,
@@ -107,7 +107,7 @@ void AnimatorDeployer::ChangeSkinColor(Color skinColor, float saturationParm, bo
 
 void AnimatorDeployer::ChangeLipsColor(int LipstickIndex, bool canSerialize) {
     lipstickIndex_ = LipstickIndex;
-    Material* lips = spineChange()->TryGetMaterialBySlotName("mouthX");
+    Material* lips = spineChange().TryGetMaterialBySlotName("mouthX");
     if (lips && LipstickIndex < 0) {
         ClothManager::ChangeColor(*lips, {}, 1);
     } else if (lips) {
@@ -129,8 +129,8 @@ void AnimatorDeployer::OpenQuilt() { DoFacialExpression("Surprised", {.isSurpris
 void AnimatorDeployer::CloseQuilt() { StartSleeping(); }
 
 void AnimatorDeployer::DoRandomDance() {
-    animator()->SetInt(AnimatorHashIDs::bodyInt,
-                       Random::Int(AnimStateEnum::Dance001, AnimStateEnum::Dance004 + 1));
+    animator().SetInt(AnimatorHashIDs::bodyInt,
+                      Random::Int(AnimStateEnum::Dance001, AnimStateEnum::Dance004 + 1));
 }
 
 Routine AnimatorDeployer::DoSurpriseBoxThing() {

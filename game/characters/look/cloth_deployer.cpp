@@ -45,7 +45,7 @@ ClothDeployer::ClothDeployer(DeployersGenerator& itsGenerator)
 }
 
 SceneObject& ClothDeployer::person() const { return generator().sandboxObject()->object(); }
-SceneObject& ClothDeployer::spineLayer() const { return *generator().object().FindChild("SpineLayers"); }
+SceneObject& ClothDeployer::spineLayer() const { return generator().object().NeedPath("SpineLayers"); }
 
 void ClothDeployer::Begin() { generator().Start(InitAfterSpineChangeInit()); }
 
@@ -55,7 +55,7 @@ Routine ClothDeployer::InitAfterSpineChangeInit() {
     beardIndex_ = npcConfig().Beard;
     hairMatIndex_ = ReadNumber<int>(npcConfig().HairColor).value_or(0);
     isMermaid |= npcConfig().Type == "mermaid";
-    if (isMermaid) generator().object().Get<NpcTFMgr>()->shoes->active(false);
+    if (isMermaid) generator().Need<NpcTFMgr>().shoes->active(false);
     for (auto* part : spineLayer().GetAllBelow<SkeletonRenderer>()) {
         if (part->object().name().find("hair") == std::string::npos) continue;
         hairPartsRenderers_.push_back(part);
@@ -82,7 +82,7 @@ void ClothDeployer::Save() const {
 void ClothDeployer::ChangeFace(int faceIndex) {
     const Ref<Sprite> face = OrNothing(
         ClothManager::FindPicture(fmt::format("{}cloth{:03}_face.dyn", ClothManager::partsRoot, faceIndex)));
-    spineChange()->ChangeTexture("face", face);
+    spineChange().ChangeTexture("face", face);
     // What is painted on the face ends where that does.
     if (SceneObject* mask = person().FindBelow("SpriteMask")) mask->Get<SpriteMask>()->sprite = face;
 }
@@ -91,7 +91,7 @@ void ClothDeployer::ChangeHead(bool is2Male) { ChangeFace(is2Male ? 2 : 1); }
 
 void ClothDeployer::ChangeBeard(int beardIndex) {
     beardIndex_ = beardIndex;
-    spineChange()->ChangeTexture(
+    spineChange().ChangeTexture(
         "beard", OrNothing(ClothManager::FindPicture(
                      fmt::format("{}cloth{:03}_beard.dyn", ClothManager::partsRoot, beardIndex))));
 }
@@ -113,7 +113,7 @@ void ClothDeployer::UpdateUV8(SkeletonRenderer& partsRenderer) const {
     Mesh& mesh = *partsRenderer.mesh();
     // They stay the same until the hair is changed.
     if (!hairBounds_ || mesh.shaderUvs.size() == mesh.vertices.size()) return;
-    Skeleton& skeleton = spineChange()->GetSkeleton();
+    Skeleton& skeleton = spineChange().GetSkeleton();
     const Affine moved = skeleton.FindBone("head")->world.Inverse();
     const Affine rest = Skeleton(skeleton.data()).FindBone("head")->world;
     mesh.shaderUvs.clear();
@@ -126,10 +126,10 @@ void ClothDeployer::ChangeMultiHairColor(int index, bool canSerialize) {
     if (!dye) return;
     hairMatIndex_ = index;
     for (const std::string_view slot : ClothManager::faSlots)
-        if (Material* hair = spineChange()->TryGetMaterialBySlotName(slot))
+        if (Material* hair = spineChange().TryGetMaterialBySlotName(slot))
             ClothManager::ChangeMultiColor(*hair, *dye);
     // Curlers come with hair of their own.
-    const SceneObject& curlers = *generator().object().Get<NpcTFMgr>()->hairroll->FindChild("Sprite");
+    const SceneObject& curlers = generator().Need<NpcTFMgr>().hairroll->NeedPath("Sprite");
     for (auto* picture : curlers.GetAllBelow<SpriteRenderer>(Search::InactiveToo))
         ClothManager::ChangeMultiColor(picture->material(), *dye);
     if (canSerialize) Save();
@@ -137,13 +137,13 @@ void ClothDeployer::ChangeMultiHairColor(int index, bool canSerialize) {
 
 void ClothDeployer::ChangeEffects() {
     if (const Ref<Sprite> antler = ClothManager::FindPicture("Spines/Npc/images/deer.dyn"))
-        for (const char* slot : {"deer", "deer2"}) spineChange()->ChangeTexture(slot, antler);
+        for (const char* slot : {"deer", "deer2"}) spineChange().ChangeTexture(slot, antler);
 }
 
 void ClothDeployer::MermaidCheck() {
     // Only a mermaid's skeleton has these.
     for (const std::string slot : {"st_weiy", "st_weiz"})
-        spineChange()->ChangeTexture(slot, ClothManager::FindPicture("Spines/Npc/images/" + slot + ".dyn"));
+        spineChange().ChangeTexture(slot, ClothManager::FindPicture("Spines/Npc/images/" + slot + ".dyn"));
 }
 
 // --- Clothes
@@ -155,7 +155,7 @@ std::vector<Ref<Sprite>> ClothDeployer::ChangePart(std::string_view part, ClothM
     for (const std::string_view slot : partSlots) {
         const Ref<Sprite> picture = ClothManager::FindPicture(PathOf(folder, slot, partIndex));
         if (picture) found.push_back(picture);
-        spineChange()->ChangeTexture(slot, OrNothing(picture));
+        spineChange().ChangeTexture(slot, OrNothing(picture));
     }
     return found;
 }
@@ -178,7 +178,7 @@ void ClothDeployer::ChangeCloth(int suitIndex, bool diy) {
     suitIndex_ = suitIndex;
     diySuit_ = diy;
     if (design) return ChangeClothDiy(*design);
-    const bool isSitting = animator()->GetBool(AnimatorHashIDs::sittingBool);
+    const bool isSitting = animator().GetBool(AnimatorHashIDs::sittingBool);
     for (const std::string_view slot : ClothManager::dressSlots) ShowSuit(slot, isSitting);
 }
 
@@ -191,14 +191,14 @@ Routine ClothDeployer::PutOnSlowly(int suitIndex) {
     suitIndex_ = suitIndex;
     diySuit_ = false;
     for (const std::string_view slot : ClothManager::dressSlots) {
-        ShowSuit(slot, animator()->GetBool(AnimatorHashIDs::sittingBool));
+        ShowSuit(slot, animator().GetBool(AnimatorHashIDs::sittingBool));
         co_await NextFrame();
     }
 }
 
 void ClothDeployer::ChangeClothDiy(const DoodlingDataInfo& design) {
     for (const std::string_view slot : ClothManager::dressSlots)
-        spineChange()->ChangeTexture(slot, ClothManager::Alpha0());
+        spineChange().ChangeTexture(slot, ClothManager::Alpha0());
 
     const auto show = [&](const char* slot, const auto& path, const auto& offset, const auto& canvas,
                           float size) {
@@ -208,7 +208,7 @@ void ClothDeployer::ChangeClothDiy(const DoodlingDataInfo& design) {
         picture->trimOffset = {offset->xx, offset->yy};
         picture->fullSize = {canvas->width, canvas->height};
         picture->pixelsPerUnit /= size;
-        spineChange()->ChangeTexture(slot, picture);
+        spineChange().ChangeTexture(slot, picture);
     };
     show("TSskirt", design.skirtPath, design.skirtOffset, design.skirtOriginSize, 1);
     show("TSbody", design.bodyPath, design.bodyOffset, design.bodyOriginSize, 1);
@@ -231,13 +231,13 @@ void ClothDeployer::ShowSuit(std::string_view slot, bool isSitting) {
     };
     Ref<Sprite> picture = isSitting ? find("_sit") : nullptr;
     if (!picture) picture = find("");
-    spineChange()->ChangeTexture(slot, OrNothing(picture));
+    spineChange().ChangeTexture(slot, OrNothing(picture));
 }
 
 // --- In and out of view
 
 void ClothDeployer::HideInList() {
-    SceneObject& items = *person().FindChild("AllItems");
+    SceneObject& items = person().NeedPath("AllItems");
     for (SceneObject* each : {&items, &spineLayer()}) each->localScale({each->localScale().x, 0});
     items.active(false);
     MoveHeldThings(true);
@@ -249,7 +249,7 @@ void ClothDeployer::SetActiveInList() {
             Function::PlayParticleOnSandObject("Particles/Prefabs/Common/UI/UIObjectIn.prefab", person());
         if (sparks) sparks->localPosition(Vec2(0, 1.2f));
     }
-    SceneObject& items = *person().FindChild("AllItems");
+    SceneObject& items = person().NeedPath("AllItems");
     items.active(true);
     MoveHeldThings(false);
     items.localScale({items.localScale().x, 1});

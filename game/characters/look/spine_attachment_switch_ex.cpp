@@ -23,8 +23,7 @@ std::string_view OwnerOfMaterial(std::string_view slotName) {
 }  // namespace
 
 void SpineAttachmentSwitchEx::OnCreate() {
-    body_ = object().Get<SkeletonBody>();
-    if (!body_) return LogError("{} has no skeleton whose pictures could be changed", object().path());
+    body_ = Need<SkeletonBody>();
     body_->onRebuilt.Add(this, [this] { ReloadAllSlotDyn(); });
     ReloadAllSlotDyn();
 }

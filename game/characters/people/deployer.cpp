@@ -8,11 +8,8 @@ namespace game::Characters {
 
 Deployer::Deployer(DeployersGenerator& generator) : generator_(generator) {}
 
-Animator* Deployer::animator() const { return generator().object().Get<Animator>(); }
-
-SpineAttachmentSwitchEx* Deployer::spineChange() const {
-    return generator().object().Get<SpineAttachmentSwitchEx>();
-}
+Animator& Deployer::animator() const { return generator().Need<Animator>(); }
+SpineAttachmentSwitchEx& Deployer::spineChange() const { return generator().Need<SpineAttachmentSwitchEx>(); }
 
 std::string Deployer::Describe() const {
     return generator_ ? "a deployer of " + generator_->Describe() : "a deployer";

@@ -22,9 +22,9 @@ class Deployer : public Object {
 
     // Fails when it is gone.
     DeployersGenerator& generator() const { return *generator_; }
-    // Those on the generator's object; null when it has none.
-    Animator* animator() const;
-    SpineAttachmentSwitchEx* spineChange() const;
+    // Those on the generator's object.
+    Animator& animator() const;
+    SpineAttachmentSwitchEx& spineChange() const;
 
     // Once, when the generator has it. What takes time is started here, not in the constructor.
     virtual void Begin() {}

@@ -39,13 +39,13 @@ std::optional<Color> ColorOf(std::string_view text) {
 
 }  // namespace
 
-DeployersGenerator& NpcManager::generator() const { return *object().Get<DeployersGenerator>(); }
+DeployersGenerator& NpcManager::generator() const { return Need<DeployersGenerator>(); }
 Sandbox::SandboxObject& NpcManager::sandboxObject() const {
-    return *object().GetAbove<Sandbox::SandboxObject>();
+    return object().NeedAbove<Sandbox::SandboxObject>();
 }
 
 // Who is switched off goes on where they were.
-void NpcManager::OnCreate() { object().Get<Animator>()->keepState = true; }
+void NpcManager::OnCreate() { Need<Animator>().keepState = true; }
 
 void NpcManager::DOPlayBreathing() {
     breathTween_.Kill();
@@ -63,7 +63,7 @@ bool NpcManager::isReady() const {
 }
 
 void NpcManager::Landed() {
-    object().Get<Animator>()->SetInt(AnimatorHashIDs::bodyInt, AnimStateEnum::In);
+    Need<Animator>().SetInt(AnimatorHashIDs::bodyInt, AnimStateEnum::In);
     AudioManager::PlayVO(generator(), &sandboxObject().soundTransform());
 }
 

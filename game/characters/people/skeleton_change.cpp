@@ -19,7 +19,7 @@
 namespace game::Characters {
 
 void SkeletonChange::PlayPar(std::string_view name) const {
-    SceneObject& body = *manager_.object().Get<NpcTFMgr>()->beChildPar;
+    SceneObject& body = *manager_.Need<NpcTFMgr>().beChildPar;
     Function::PlayParticleOnSandObject(fmt::format("Particles/Prefabs/P007Magic/P007_{}.prefab", name), body,
                                        999);
 }
@@ -50,7 +50,7 @@ void SkeletonChange::TakeBody(bool adult) const {
     const Vec2 usual(0.7f), body = adult ? usual : Vec2(0.455f, 0.42f), head = adult ? usual : usual * 0.88f;
     const Vec2 lower(0, adult ? 0 : -1);
     const auto follow = [&](const char* name, Vec2 scale, Vec2 offset = {0, 0}) {
-        auto& follower = *person.FindBelow(name)->Get<ScaledBoneFollower>();
+        auto& follower = person.NeedBelow(name).Need<ScaledBoneFollower>();
         follower.tarnLocalScale = scale;
         follower.tarnOffset = offset;
     };
@@ -58,13 +58,13 @@ void SkeletonChange::TakeBody(bool adult) const {
     for (const char* bone : {"ItemsOnFace", "hatBone"}) follow(bone, head, lower);
     follow("xiongBone", head);
 
-    main.FindPath("SpineLayers/bodyPart")->localScale(adult ? Vec2(1) : Vec2(0.65f, 0.6f));
-    SceneObject& others = *main.FindPath("SpineLayers/otherPart");
+    main.NeedPath("SpineLayers/bodyPart").localScale(adult ? Vec2(1) : Vec2(0.65f, 0.6f));
+    SceneObject& others = main.NeedPath("SpineLayers/otherPart");
     others.localScale(adult ? Vec2(1) : Vec2(0.88f));
     others.localPosition(adult ? Vec2(0) : Vec2(0, -0.88f));
 
-    main.Get<NpcTFMgr>()->beChildPar->localScale(Vec2(adult ? 1.7857143f : 1.4285715f));
-    auto& box = *main.Get<BoxCollider>();
+    main.Need<NpcTFMgr>().beChildPar->localScale(Vec2(adult ? 1.7857143f : 1.4285715f));
+    auto& box = main.Need<BoxCollider>();
     box.offset(adult ? Vec2(0, 2.1f) : Vec2(0, 1.6f));
     box.size(adult ? Vec2(1.9f, 4.2f) : Vec2(1.8f, 3.2f));
     Sandbox::SandboxObjectConfigs& configs = manager_.sandboxObject().configs;
@@ -99,13 +99,13 @@ void SkeletonChange::TakeSkeleton(bool isMermaid2Human) const {
     if (!skeleton) return LogError("There is no skeleton \"{}\"", path);
     if (!isMermaid2Human) TakeOffShoes();
     manager_.generator().clothDeployer()->isMermaid = !isMermaid2Human;
-    manager_.object().Get<NpcTFMgr>()->shoes->active(isMermaid2Human);
+    manager_.Need<NpcTFMgr>().shoes->active(isMermaid2Human);
     // All that is worn is put on again by SpineAttachmentSwitchEx.
-    manager_.object().Get<SkeletonBody>()->data(skeleton);
+    manager_.Need<SkeletonBody>().data(skeleton);
 }
 
 void SkeletonChange::TakeOffShoes() const {
-    auto& slot = *manager_.object().Get<NpcTFMgr>()->shoes->Get<Sandbox::SandboxSlot>();
+    auto& slot = manager_.Need<NpcTFMgr>().shoes->Need<Sandbox::SandboxSlot>();
     if (slot.objectCount() == 0) return;
     manager_.generator().clothDeployer()->ChangeShoes(0);
 
@@ -119,7 +119,7 @@ void SkeletonChange::TakeOffShoes() const {
     body.active(true);
     shoes.object().active(true);
     shoes.sortingGroup().enabled(true);
-    const auto& look = *body.Get<DeployersGenerator>();
+    const auto& look = body.Need<DeployersGenerator>();
     shoes.localScale(look.scale);
     shoes.localEulerAngles(0);
     // They land a little behind the tail.
