@@ -1,6 +1,7 @@
 #include "game/sandbox/light/global_light.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "game/sandbox/light/light_2d_render_feature.h"
 
@@ -18,17 +19,18 @@ void GlobalLight::RemoveLight(const IGlobalLightPart& part) {
 }
 
 float GlobalLight::lightIntensity() const {
-    // What all suns give together, and all lamps, and how many there are.
-    float sum[2] = {0, 0}, count[2] = {0, 0};
+    struct Kind {
+        float sum = 0, count = 0;
+        float average() const { return count > 0 ? sum / count : 0; }
+    } suns, lamps;
     for (const Ref<IGlobalLightPart>& part : _globalLightParts) {
         if (!part) continue;
-        sum[part->isSunAndMoon()] += part->lightIntensity();
-        count[part->isSunAndMoon()]++;
+        Kind& kind = part->isSunAndMoon() ? suns : lamps;
+        kind.sum += part->lightIntensity();
+        kind.count++;
     }
-    const float lamps = count[0] > 0 ? _lampIntensityRatio : 0;
-    const float share =
-        lamps * sum[0] / std::max(count[0], 1.0f) + (1 - lamps) * sum[1] / std::max(count[1], 1.0f);
-    return _minIntensity + (_maxIntensity - _minIntensity) * share;
+    const float ratio = lamps.count > 0 ? _lampIntensityRatio : 0;
+    return std::lerp(_minIntensity, _maxIntensity, (1 - ratio) * suns.average() + ratio * lamps.average());
 }
 
 void GlobalLight::UpdateLightIntensity() {
