@@ -12,7 +12,7 @@ void ClickSlotToSwitchActiveChild::OnCreate() {
 }
 
 void ClickSlotToSwitchActiveChild::OnFirstFrame() {
-    auto& slot = *object().Get<SandboxSlot>();
+    auto& slot = Need<SandboxSlot>();
     slot.onClick().Add(this, [this, &slot] {
         switchActiveChild->Switch();
         SandboxObjectManager::SerializeObjectAndBehaviour(*slot.sandboxObject(), false, false);

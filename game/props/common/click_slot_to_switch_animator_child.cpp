@@ -11,7 +11,7 @@ namespace game::Sandbox {
 COMPONENT(ClickSlotToSwitchAnimatorChild, "Sandbox.ClickSlotToSwitchAnimatorChild");
 
 void ClickSlotToSwitchAnimatorChild::OnFirstFrame() {
-    auto& slot = *object().Get<SandboxSlot>();
+    auto& slot = Need<SandboxSlot>();
     slot.onClick().Add(this, [this, &slot] {
         SwitchAnimator();
         SandboxObjectManager::SerializeObjectAndBehaviour(*slot.sandboxObject(), false, false);

@@ -10,13 +10,13 @@ namespace game::Sandbox {
 COMPONENT(ClickSlotToSwitchScene, "Sandbox.ClickSlotToSwitchScene");
 
 void ClickSlotToSwitchScene::OnFirstFrame() {
-    object().Get<SandboxSlot>()->onClick().Add(this, [this] { Enter(); });
+    Need<SandboxSlot>().onClick().Add(this, [this] { Enter(); });
 }
 
 void ClickSlotToSwitchScene::Enter() {
     if (!ButtonClickable::canClick()) return;
     // One tap is enough.
-    object().Get<SandboxSlot>()->eventCollider()->enabled(false);
+    Need<SandboxSlot>().eventCollider()->enabled(false);
     SoundManager::PlaySound("UI_Button");
     Function::PlayQAction(object(), {.callback = [page = pageNumber] {
                               if (page != PageNumber::None) Function::GotoPage(page);

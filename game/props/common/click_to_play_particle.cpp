@@ -12,7 +12,7 @@ namespace game::Sandbox {
 COMPONENT(ClickToPlayParticle, "Sandbox.ClickToPlayParticle");
 
 void ClickToPlayParticle::OnFirstFrame() {
-    auto& slot = *object().Get<SandboxSlot>();
+    auto& slot = Need<SandboxSlot>();
     slot.onClick().Add(this, [this] { Play(); });
     slot.GetTrigger<SandboxDragTrigger>().onPointerUp.Add(
         this, [this](PointerEvent& finger) { touchPos_ = Camera::Main()->ToWorld(finger.position); });
@@ -21,7 +21,7 @@ void ClickToPlayParticle::OnFirstFrame() {
 void ClickToPlayParticle::Play() {
     if (particlePath.empty() || (playFreezing && playing_.playing())) return;
     const Ref<SceneObject> sparks = Function::PlayParticleOnSandObject(
-        particlePath, object().Get<SandboxSlot>()->sandboxObject()->object(), sortGroup, delayDestroy);
+        particlePath, Need<SandboxSlot>().sandboxObject()->object(), sortGroup, delayDestroy);
     if (sparks) sparks->worldPosition(particlePlayTs ? Vec2(particlePlayTs->worldPosition()) : touchPos_);
     if (!particalSoundEventName.empty()) {
         SceneObject* thing = object().parent();

@@ -41,7 +41,7 @@ bool HindersSleep(const SandboxObject& worn) {
 }  // namespace
 
 Characters::DeployersGenerator& CustomActionAdult::generator() const {
-    return *person().mainSlot()->object().Get<Characters::DeployersGenerator>();
+    return person().mainSlot()->object().Need<Characters::DeployersGenerator>();
 }
 
 void CustomActionAdult::PlaySound(std::string_view name) const {
@@ -116,7 +116,7 @@ void CustomActionAdult::StartCustomActionSleep(SandboxSlot& receiver, SandboxObj
     generator().isFromList = false;
     PutThingsAside();
     Restart(fallingAsleep_, FallAsleep());
-    object().FindBelow("AllItems")->FindBelow("NpcSleep")->active(true);
+    object().NeedBelow("AllItems").NeedBelow("NpcSleep").active(true);
     const auto* bed = receiver.sandboxObject()->object().Get<CustomActionBed>();
     if (bed && bed->SleepCount() > 0) bed->FoldQuilt(true);
 }
@@ -156,7 +156,7 @@ void CustomActionAdult::EndCustomActionSleep(SandboxSlot& receiver, SandboxObjec
     if (!IsBed(receiver) || behaviour.lastStatus() != BehaviourStatus::Started) return;
     fallingAsleep_.Stop();
     if (AnimatorDeployer* face = generator().animatorDeployer()) face->FxRevert();
-    object().FindBelow("AllItems")->FindBelow("NpcSleep")->active(false);
+    object().NeedBelow("AllItems").NeedBelow("NpcSleep").active(false);
     const auto* bed = receiver.sandboxObject()->object().Get<CustomActionBed>();
     if (bed && bed->SleepCount() == 0) bed->FoldQuilt(false);
 }
@@ -195,16 +195,16 @@ void CustomActionAdult::PlayAtMouth(std::string_view effect) const {
     constexpr int inFront = 999;
     const Ref<SceneObject> played = Function::PlayParticleOnSandObject(
         fmt::format("Particles/Prefabs/Common/Npc/{}.prefab", effect), object(), inFront);
-    if (played) played->worldPosition(Vec2(object().FindBelow("AdultMouth")->worldPosition()));
+    if (played) played->worldPosition(Vec2(object().NeedBelow("AdultMouth").worldPosition()));
 }
 
 // --- In the fish tank
 
 void CustomActionAdult::StartCustomActionAfterPlaceFishtank(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
-    object().FindPath("AllItems/ItemsOnFace/Offset/Items/NpcBubblesInWater")->active(true);
+    object().NeedPath("AllItems/ItemsOnFace/Offset/Items/NpcBubblesInWater").active(true);
 }
 void CustomActionAdult::EndCustomActionAfterPlaceFishtank(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
-    object().FindPath("AllItems/ItemsOnFace/Offset/Items/NpcBubblesInWater")->active(false);
+    object().NeedPath("AllItems/ItemsOnFace/Offset/Items/NpcBubblesInWater").active(false);
 }
 
 }  // namespace game::Sandbox

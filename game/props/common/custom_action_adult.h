@@ -45,8 +45,8 @@ class CustomActionAdult final : public Component,
 #undef HOOK
 
  private:
-    SandboxObject& person() const { return *object().Get<SandboxObject>(); }
-    Animator& animator() const { return *person().mainSlot()->object().Get<Animator>(); }
+    SandboxObject& person() const { return Need<SandboxObject>(); }
+    Animator& animator() const { return person().mainSlot()->object().Need<Animator>(); }
     Characters::DeployersGenerator& generator() const;
 
     void Sit(bool sits) const;

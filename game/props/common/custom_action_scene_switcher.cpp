@@ -11,10 +11,10 @@ namespace game::Sandbox {
 COMPONENT(CustomActionSceneSwitcher, "Sandbox.CustomActionSceneSwitcher");
 
 void CustomActionSceneSwitcher::OnFirstFrame() {
-    const auto& thing = *object().Get<SandboxObject>();
+    const auto& thing = Need<SandboxObject>();
     SandboxSlot* door = thing.FindSlot("ClickSlot");
     thing.FindSlot("Bubble")->onClick().Add(this, [door] { door->onClick()(); });
-    SetIcon(door->object().Get<ClickSlotToSwitchScene>()->pageNumber);
+    SetIcon(door->object().Need<ClickSlotToSwitchScene>().pageNumber);
 }
 
 void CustomActionSceneSwitcher::SetIcon(PageNumber pageNumber) const {
@@ -22,7 +22,7 @@ void CustomActionSceneSwitcher::SetIcon(PageNumber pageNumber) const {
     const auto icon = Utilities::LoadByRelativePath<Sprite>(
         fmt::format("Contents/Common/Textures/UI/Btn/NextBubble_{}.dyn", page));
     if (icon) {
-        object().FindBelow("Bubble")->FindBelow("Sprite")->Get<SpriteRenderer>()->sprite = icon;
+        object().NeedBelow("Bubble").NeedBelow("Sprite").Need<SpriteRenderer>().sprite = icon;
     } else {
         LogError("There is no bubble for {}", page);
     }

@@ -11,7 +11,7 @@ void CustomActionTowel::UpdateTowel(TowelType type) {
     const Ref<SceneObject>* const looks[] = {&hangRt, &dragRt, &foldRt};
     for (int look = Hang; look <= Fold; look++) (*looks[look])->active(look == type);
 
-    auto& towel = *object().Get<SandboxObject>();
+    auto& towel = Need<SandboxObject>();
     auto* touched = towel.mainSlot()->object().Get<BoxCollider>();
     if (const auto* box = (*looks[type])->Get<BoxCollider>(); box && touched) {
         touched->offset(box->offset());

@@ -13,7 +13,7 @@ void PlaySkeletonAnimationOnEnable::OnCreate() {
 
 void PlaySkeletonAnimationOnEnable::OnEnable() {
     if (skeletonAnimation && !Skinname.empty())
-        skeletonAnimation->object().Get<SkeletonBody>()->skin(Skinname);
+        skeletonAnimation->object().Need<SkeletonBody>().skin(Skinname);
     if (isStarted_) PlaySpineAnimation();
 }
 

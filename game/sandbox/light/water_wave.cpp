@@ -25,7 +25,7 @@ void WaterWave::SetSize(Vec2 size) {
 
 void WaterWave::OnFrame() {
     if (targetObj_) {
-        object().Get<SortingGroup>()->order(targetObj_->order() + 1);
+        Need<SortingGroup>().order(targetObj_->order() + 1);
     } else if (hadTarget_) {
         Destroy(&object());
     }

@@ -18,8 +18,7 @@ Rect SpriteRendererClipper::GetRendererRect() const {
 }
 
 void SpriteRendererClipper::Cull(const Rect&, bool valid) {
-    object().Get<SpriteRenderer>()->sprite =
-        valid ? Utilities::LoadByRelativePath<Sprite>(spritePath) : Ref<Sprite>();
+    Need<SpriteRenderer>().sprite = valid ? Utilities::LoadByRelativePath<Sprite>(spritePath) : Ref<Sprite>();
 }
 
 }  // namespace game::Sandbox

@@ -7,7 +7,7 @@
 namespace game::Sandbox {
 
 SandboxObjectDataT& RecordOf(const SceneObject& part) {
-    return Ref<SandboxObject>(part.GetAbove<SandboxObject>())->objectSerializeInfo();
+    return part.NeedAbove<SandboxObject>().objectSerializeInfo();
 }
 
 std::string MemoryKey(const Component& part, std::string_view suffix) {
