@@ -12,10 +12,9 @@ void ClickSlotToSwitchActiveChild::OnCreate() {
 }
 
 void ClickSlotToSwitchActiveChild::OnFirstFrame() {
-    auto& slot = Need<SandboxSlot>();
-    slot.onClick().Add(this, [this, &slot] {
+    Need<SandboxSlot>().onClick().Add(this, [this] {
         switchActiveChild->Switch();
-        SandboxObjectManager::SerializeObjectAndBehaviour(*slot.sandboxObject(), false, false);
+        SandboxObjectManager::SerializeObjectAndBehaviour(*Need<SandboxSlot>().sandboxObject(), false, false);
     });
 }
 

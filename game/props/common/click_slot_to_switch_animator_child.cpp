@@ -11,10 +11,9 @@ namespace game::Sandbox {
 COMPONENT(ClickSlotToSwitchAnimatorChild, "Sandbox.ClickSlotToSwitchAnimatorChild");
 
 void ClickSlotToSwitchAnimatorChild::OnFirstFrame() {
-    auto& slot = Need<SandboxSlot>();
-    slot.onClick().Add(this, [this, &slot] {
+    Need<SandboxSlot>().onClick().Add(this, [this] {
         SwitchAnimator();
-        SandboxObjectManager::SerializeObjectAndBehaviour(*slot.sandboxObject(), false, false);
+        SandboxObjectManager::SerializeObjectAndBehaviour(*Need<SandboxSlot>().sandboxObject(), false, false);
     });
 }
 

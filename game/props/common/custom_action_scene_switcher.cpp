@@ -12,7 +12,7 @@ COMPONENT(CustomActionSceneSwitcher, "Sandbox.CustomActionSceneSwitcher");
 
 void CustomActionSceneSwitcher::OnFirstFrame() {
     const auto& thing = Need<SandboxObject>();
-    SandboxSlot* door = thing.FindSlot("ClickSlot");
+    const Ref<SandboxSlot> door = thing.FindSlot("ClickSlot");
     thing.FindSlot("Bubble")->onClick().Add(this, [door] { door->onClick()(); });
     SetIcon(door->object().Need<ClickSlotToSwitchScene>().pageNumber);
 }

@@ -140,3 +140,21 @@ TEST_F(ClickSlots, WindUpSkeletons) {
     EXPECT_FALSE(renderer.enabled());
     EXPECT_TRUE(action.spirteGO->active());
 }
+
+TEST_F(ClickSlots, SkeletonsPlayWheneverTheyAppear) {
+    SceneObject& fish = *SceneObject::Create("Fish");
+    fish.active(false);
+    fish.Add<SkeletonBody>()->data(Resources::Load<SkeletonData>("Spines/Npc/Npc_SkeletonData.asset"));
+    auto& player = *fish.Add<SkeletonPlayer>();
+    auto& action = *fish.Add<game::PlaySkeletonAnimationOnEnable>();
+    action.animationName = "aniIn";
+    action.IdleAnimation = "aniIdle";
+    for (int time = 0; time < 2; time++) {
+        fish.active(true);
+        RunFrame();
+        EXPECT_EQ(player.current(), "aniIn");
+        Wait(3);
+        EXPECT_EQ(player.current(), "aniIdle");
+        fish.active(false);
+    }
+}
