@@ -16,8 +16,8 @@ int CustomActionBed::SleepCount() const {
 
 void CustomActionBed::FoldQuilt(bool folded) const {
     if (!QuiltRoot) return;
-    QuiltRoot->FindChild("QuiltFold")->active(folded);
-    QuiltRoot->FindChild("Quilt")->active(!folded);
+    QuiltRoot->NeedPath("QuiltFold").active(folded);
+    QuiltRoot->NeedPath("Quilt").active(!folded);
 }
 
 void CustomActionBed::StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,

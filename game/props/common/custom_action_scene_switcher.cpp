@@ -4,17 +4,17 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/props/common/click_slot_to_switch_scene.h"
-#include "game/sandbox/objects/sandbox_object.h"
+#include "game/sandbox/objects/sandbox_slot.h"
 
 namespace game::Sandbox {
 
 COMPONENT(CustomActionSceneSwitcher, "Sandbox.CustomActionSceneSwitcher");
 
 void CustomActionSceneSwitcher::OnFirstFrame() {
-    const auto& thing = Need<SandboxObject>();
-    const Ref<SandboxSlot> door = thing.FindSlot("ClickSlot");
-    thing.FindSlot("Bubble")->onClick().Add(this, [door] { door->onClick()(); });
-    SetIcon(door->object().Need<ClickSlotToSwitchScene>().pageNumber);
+    const SceneObject& door = object().NeedBelow("ClickSlot");
+    object().NeedBelow("Bubble").Need<SandboxSlot>().onClick().Add(
+        this, [slot = Ref<SandboxSlot>(door.Need<SandboxSlot>())] { slot->onClick()(); });
+    SetIcon(door.Need<ClickSlotToSwitchScene>().pageNumber);
 }
 
 void CustomActionSceneSwitcher::SetIcon(PageNumber pageNumber) const {
