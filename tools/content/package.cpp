@@ -20,6 +20,7 @@
 #include "tools/content/files.h"
 #include "tools/content/pictures.h"
 #include "tools/content/tables.h"
+#include "tools/content/worlds.h"
 
 namespace fs = std::filesystem;
 
@@ -36,6 +37,7 @@ struct Source {
 // "Bed.prefab.json" becomes "Bed.prefab", and "Bed.svg" becomes "Bed.dyn".
 std::string ProductOf(const fs::path& source) {
     if (IsTable(source)) return TableProduct(source).generic_string();
+    if (IsWorld(source)) return WorldProduct(source).generic_string();
     fs::path product = source;
     if (source.extension() == ".svg") product.replace_extension(".dyn");
     if (source.extension() == ".json" && source.stem().has_extension()) product.replace_extension();
@@ -53,13 +55,14 @@ void CheckMembers(const engine::Value& value) {
     for (const engine::Value& element : value.asList()) CheckMembers(element);
 }
 
-std::string Make(const fs::path& source) {
+std::string Make(const fs::path& source, const fs::path& content) {
     std::string bytes = ReadBytes(source);
     if (source.extension() == ".svg") return PackPicture(bytes, source.stem().string());
     if (source.extension() != ".json") return bytes;
     const engine::Value value = engine::ReadJson(bytes);
     CheckMembers(value);
     if (IsTable(source)) return PackTable(value, source);
+    if (IsWorld(source)) return PackWorld(value, source, content);
     return engine::WriteJson(value);
 }
 
@@ -70,6 +73,8 @@ std::string StateOf(const fs::directory_entry& file) {
 std::vector<Source> FindSources(const fs::path& content) {
     std::vector<Source> sources;
     std::unordered_map<std::string, std::string> owners;
+    // Worlds are made from templates and scenes, too.
+    std::string objects;
     for (auto at = fs::recursive_directory_iterator(content); at != fs::recursive_directory_iterator();
          ++at) {
         const bool isHidden = at->path().filename().string().starts_with('.');
@@ -79,12 +84,16 @@ std::vector<Source> FindSources(const fs::path& content) {
         const fs::path path = at->path().lexically_relative(content);
         sources.push_back({path.generic_string(), ProductOf(path), StateOf(*at)});
         const Source& source = sources.back();
+        if (source.path.ends_with(".prefab.json") || source.path.ends_with(".scene.json"))
+            objects += source.path + source.state;
         auto [owner, isNew] = owners.emplace(engine::Lower(source.product), source.path);
         if (!isNew) {
             throw std::runtime_error(
                 fmt::format("{} and {} would become one file", owner->second, source.path));
         }
     }
+    for (Source& source : sources)
+        if (IsWorld(source.path)) source.state += fmt::format(" {:x}", std::hash<std::string>()(objects));
     return sources;
 }
 
@@ -170,7 +179,7 @@ bool BuildPackage(const fs::path& content, const fs::path& package) {
         try {
             const fs::path product = package / source.product;
             fs::create_directories(product.parent_path());
-            WriteBytes(product, Make(content / source.path));
+            WriteBytes(product, Make(content / source.path, content));
             std::lock_guard lock(guard);
             done.push_back(source);
         } catch (const std::exception& error) {

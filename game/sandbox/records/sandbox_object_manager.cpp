@@ -1,11 +1,21 @@
 #include "game/sandbox/records/sandbox_object_manager.h"
 
 #include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <filesystem>
+#include <utility>
 
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "engine/scene/template.h"
+#include "engine/storage/data_folder.h"
 #include "game/frame/helpers/utilities.h"
-#include "game/sandbox/objects/sandbox_object.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/sandbox_world.h"
+#include "game/sandbox/records/dirty_records.h"
 #include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/saved_tables.h"
 
 namespace game::Sandbox {
 
@@ -13,6 +23,128 @@ namespace {
 
 PageNumber scene = PageNumber::None;
 std::vector<SandboxObject*> living;
+// Those that are reset when the page goes, and whether they go back to how the game came.
+std::vector<std::pair<SandboxObjectDataPtr, bool>> pendingResets;
+
+const std::string& OwnerIdOf(const SandboxObjectDataT& record) { return record.BelongSlotInfo.ObjId; }
+
+// As the thing has it that lives, or else as the files do. Null when there is none.
+SandboxObjectDataPtr NewestRecord(std::string_view objID) {
+    const SandboxObject* live = SandboxObjectManager::FindObject(objID);
+    return live ? live->sharedRecord() : SandboxObjectManager::DownloadData(objID, false);
+}
+
+bool Holds(const SandboxObjectDataT& owner, const std::string& id) {
+    return std::ranges::find(owner.SlotObjects, id) != owner.SlotObjects.end();
+}
+
+// --- Saving
+
+// In milliseconds since 1970. Things are compared by it: within a run it never goes back.
+int64_t Timestamp() {
+    using namespace std::chrono;
+    static const duration<double> start = Clock::Date().time_since_epoch() - duration<double>(Clock::Now());
+    return std::llrint((start.count() + Clock::Now()) * 1000);
+}
+
+// What a thing holds, and what lies in that, is where the thing is.
+void HandOnPlace(const SandboxObjectDataT& owner, int depth = 0) {
+    constexpr int deepest = 20;
+    if (depth > deepest) return;
+    for (const std::string& id : owner.SlotObjects) {
+        const SandboxObjectDataPtr held = NewestRecord(id);
+        if (!held) continue;
+        if (held->CurrentPlace != owner.CurrentPlace) {
+            held->CurrentPlace = owner.CurrentPlace;
+            SandboxObjectManager::SetDirty(held);
+        }
+        HandOnPlace(*held, depth + 1);
+    }
+}
+
+void UpdateObjectBelongData(SandboxObject& obj, bool forcePlaceToBirth) {
+    SandboxObjectDataT& record = obj.objectSerializeInfo();
+    const SandboxSlot* slot = obj.belongSlot.get();
+    const SandboxObject* owner = slot ? slot->sandboxObject() : nullptr;
+    Extensions::ClearBelongSlotInfo(record);
+    if (!forcePlaceToBirth && owner && owner != &obj && owner->serializable) {
+        SandboxObjectDataT& ownerRecord = owner->objectSerializeInfo();
+        if (ownerRecord.Path.empty()) LogError("所属物品Path为空：\n{}", owner->object().path());
+        record.BelongSlotInfo = {.ObjId = Extensions::UpdateObjectId(ownerRecord),
+                                 .SlotId = slot->object().name()};
+        if (obj.currentBehaviour) record.BelongSlotInfo.BehaviourType = obj.currentBehaviour->type().name;
+    }
+    record.BelongSlotInfo.Timestamp = Timestamp();
+
+    if (forcePlaceToBirth) {
+        record.LocalPosition = Vec2(0, 0);
+        record.CurrentPlace = record.BirthPlace;
+    } else {
+        record.LocalPosition = obj.localPosition();
+        record.CurrentPlace =
+            owner ? owner->objectSerializeInfo().CurrentPlace : SandboxObjectManager::currentSceneID();
+    }
+    Log("UpdateObjectBelongData CurrentPlace:{}", record.CurrentPlace);
+}
+
+void SaveOwner(const SandboxObjectDataPtr& owner) {
+    if (SandboxObject* live = SandboxObjectManager::FindObject(Extensions::UpdateObjectId(*owner))) {
+        SandboxObjectManager::SetObjectDirty(*live);
+    } else {
+        SandboxObjectManager::SetDirty(owner);
+    }
+}
+
+// Moves a thing from the list of what the one holds to that of the other.
+void CheckAndUpdateBelongObjectData(SandboxObjectDataT& objInfo, const std::string& oldBelongObjID,
+                                    const std::string& newBelongObjID) {
+    const std::string& id = Extensions::UpdateObjectId(objInfo);
+    if (oldBelongObjID == newBelongObjID) return;
+    Log("BelongObjChanged:{}\nOldBelongObjID:{}\nNewBelongObjID:{}", id, oldBelongObjID, newBelongObjID);
+    const SandboxObjectDataPtr before = oldBelongObjID.empty() ? nullptr : NewestRecord(oldBelongObjID),
+                               now = newBelongObjID.empty() ? nullptr : NewestRecord(newBelongObjID);
+    if (before && std::erase(before->SlotObjects, id) > 0) SaveOwner(before);
+    if (now && !Holds(*now, id)) {
+        now->SlotObjects.push_back(id);
+        SaveOwner(now);
+    }
+}
+
+// Brings the table of its birth place up to date, and answers the record there. Null when it is gone from
+// there, or has no place in any.
+SandboxObjectDataPtr UploadData(const SandboxObjectDataT& objInfo) {
+    RecordTable* table = SavedTables::CheckOrCacheSerializeDatas(objInfo.BirthPlace);
+    if (objInfo.Path.empty() || !table) {
+        LogError("物品Path为空：\n{}", objInfo.ObjectId);
+        return nullptr;
+    }
+    if (objInfo.IsDestroyed) {
+        if (table->ContainsKey(objInfo.ObjectId)) table->Remove(objInfo.ObjectId);
+        Log("DeleteObjectSerializeData:{}", objInfo.ObjectId);
+        return nullptr;
+    }
+    if (!table->ContainsKey(objInfo.ObjectId))
+        table->Add(objInfo.ObjectId, std::make_shared<SandboxObjectDataT>());
+    const SandboxObjectDataPtr& cached = *table->TryGetValue(objInfo.ObjectId);
+    Extensions::CopyFrom(*cached, objInfo, true);
+    return cached;
+}
+
+std::vector<SandboxObjectDataPtr> RecordsOfVariety(std::string_view sceneID, std::string_view variety) {
+    std::vector<SandboxObjectDataPtr> records =
+        SandboxObjectManager::LoadSceneObjectSerializeDatas(sceneID, false);
+    std::erase_if(records, [&](const SandboxObjectDataPtr& each) { return each->Variety != variety; });
+    return records;
+}
+
+void EmptyFolder(std::string_view name) {
+    if (DataFolder::path().empty()) return;
+    std::error_code error;
+    for (const auto& entry : std::filesystem::directory_iterator(DataFolder::path() / name, error)) {
+        std::filesystem::remove_all(entry.path(), error);
+        if (error) LogError("{} can't be deleted: {}", entry.path().string(), error.message());
+    }
+}
 
 }  // namespace
 
@@ -23,14 +155,18 @@ const std::string& SandboxObjectManager::currentSceneID() {
     return id = NameOf(scene);
 }
 
+// --- The living things
+
 void SandboxObjectManager::AddObject(SandboxObject& obj) { living.push_back(&obj); }
 void SandboxObjectManager::RemoveObject(const SandboxObject& obj) { std::erase(living, &obj); }
 std::vector<SandboxObject*> SandboxObjectManager::objects() { return living; }
 void SandboxObjectManager::ClearObjects() { living.clear(); }
 
 SandboxObject* SandboxObjectManager::FindObject(std::string_view objID) {
-    for (SandboxObject* each : living)
-        if (Extensions::UpdateObjectId(each->objectSerializeInfo()) == objID) return each;
+    for (SandboxObject* each : living) {
+        SandboxObjectDataT& record = each->objectSerializeInfo();
+        if (objID.starts_with(record.Path) && Extensions::UpdateObjectId(record) == objID) return each;
+    }
     return nullptr;
 }
 
@@ -40,40 +176,280 @@ SandboxObject* SandboxObjectManager::CreateObject(std::string_view path, SceneOb
     return object ? object->Get<SandboxObject>() : nullptr;
 }
 
-void SandboxObjectManager::MarkObjectCreatedType(SandboxObject&, CreatedType) {}
-void SandboxObjectManager::SerializeObjectAndBehaviour(SandboxObject&, bool, bool) {}
-void SandboxObjectManager::SetObjectDirty(SandboxObject&) {}
-void SandboxObjectManager::SetDirty(const SandboxObjectDataPtr&) {}
-void SandboxObjectManager::CheckDirtyObjectsAndWriteFile(bool) {}
-void SandboxObjectManager::FinishWriting() {}
-
-SandboxObjectDataPtr SandboxObjectManager::DownloadData(std::string_view, bool) { return {}; }
-std::vector<SandboxObjectDataPtr> SandboxObjectManager::LoadSceneObjectSerializeDatas(std::string_view,
-                                                                                      bool) {
-    return {};
+void SandboxObjectManager::MarkObjectCreatedType(SandboxObject& obj, CreatedType createdType) {
+    if (createdType != CreatedType::Preset && createdType != CreatedType::New)
+        return LogError("物品不能被标记为:{}", NameOf(createdType));
+    SandboxObjectDataT& record = obj.objectSerializeInfo();
+    if (record.CreatedType != CreatedType::None) return LogError("物品已经被标记过");
+    record.CreatedType = createdType;
+    record.BirthPlace = record.CurrentPlace = currentSceneID();
+    int highest = -1;
+    for (const SandboxObjectDataPtr& each : LoadSceneObjectSerializeDatas(currentSceneID(), false))
+        if (each->Path == record.Path) highest = std::max(highest, each->Number);
+    record.Number = highest + 1;
+    SetObjectDirty(obj);
 }
-std::vector<SandboxObjectDataPtr> SandboxObjectManager::LoadHumanSerializeDatas() { return {}; }
-std::vector<SandboxObjectDataPtr> SandboxObjectManager::LoadPetSerializeDatas() { return {}; }
-SandboxObjectDataPtr SandboxObjectManager::GetRootObjectSerializeData(std::string_view) { return {}; }
-bool SandboxObjectManager::IsInNpcHand(std::string_view) { return false; }
+
+// --- Saving
+
+void SandboxObjectManager::SerializeObjectAndBehaviour(SandboxObject& obj, bool updateObjectBelongData,
+                                                       bool forcePlaceToBirth) {
+    obj.Serialize();
+    if (updateObjectBelongData) {
+        SandboxObjectDataT& record = obj.objectSerializeInfo();
+        const std::string before = OwnerIdOf(record);
+        UpdateObjectBelongData(obj, forcePlaceToBirth);
+        CheckAndUpdateBelongObjectData(record, before, OwnerIdOf(record));
+        HandOnPlace(record);
+    }
+    SetObjectDirty(obj);
+}
+
+void SandboxObjectManager::SetObjectDirty(SandboxObject& obj) {
+    const SandboxObject* owner = obj.belongSlot ? obj.belongSlot->sandboxObject() : nullptr;
+    if (owner && owner->objectSerializeInfo().CreatedType == CreatedType::None) {
+        return LogWarning("物品不能保存：所属物品CreatedType为None\n{}",
+                          Extensions::UpdateObjectId(obj.objectSerializeInfo()));
+    }
+    SetDirty(obj.sharedRecord());
+}
+
+void SandboxObjectManager::SetDirty(const SandboxObjectDataPtr& objInfo) {
+    const std::string& id = Extensions::UpdateObjectId(*objInfo);
+    if (!objInfo->Serializable) return Log("物品不能保存：False\n{}", id);
+    if (objInfo->CreatedType == CreatedType::None)
+        return LogWarning("物品不能保存：所属物品CreatedType为None\n{}", id);
+    if (objInfo->CurrentPlace.empty()) return LogWarning("物品不能保存,currentPlace为空：True\n{}", id);
+    const SandboxObjectDataPtr cached = UploadData(*objInfo);
+    DirtyRecords::Add(cached ? cached : objInfo);
+}
+
+void SandboxObjectManager::CheckDirtyObjectsAndWriteFile(bool copyToProject) {
+    DirtyRecords::Write();
+    if (!copyToProject) return;
+    FinishWriting();
+    for (const EnumName& place : NamesOf(PageNumber::None))
+        if (SavedTables::ExistObjectSerializeDatas(place.name, false))
+            SavedTables::CopyObjectSerializeDatasToProject(place.name);
+}
+
+void SandboxObjectManager::FinishWriting() { DirtyRecords::Finish(); }
+
+// --- Reading
+
+SandboxObjectDataPtr SandboxObjectManager::DownloadData(std::string_view objID, bool isLoadFromProject) {
+    Log("DownloadData:{}\nIsLoadFromProject:{}", objID, isLoadFromProject ? "True" : "False");
+    RecordTable* table =
+        SavedTables::CheckOrCacheSerializeDatas(Extensions::BirthPlaceOf(objID), isLoadFromProject);
+    const SandboxObjectDataPtr* record = table ? table->TryGetValue(std::string(objID)) : nullptr;
+    return record ? *record : nullptr;
+}
+
+std::vector<SandboxObjectDataPtr> SandboxObjectManager::LoadSceneObjectSerializeDatas(
+    std::string_view sceneID, bool isProjectDatas) {
+    std::vector<SandboxObjectDataPtr> records;
+    if (const RecordTable* table = SavedTables::CheckOrCacheSerializeDatas(sceneID, isProjectDatas)) {
+        for (const auto& [id, record] : *table) records.push_back(record);
+    } else {
+        LogError("加载初始场景数据失败:{}", sceneID);
+    }
+    return records;
+}
+
+std::vector<SandboxObjectDataPtr> SandboxObjectManager::LoadHumanSerializeDatas() {
+    return RecordsOfVariety("Human", "Adult");
+}
+std::vector<SandboxObjectDataPtr> SandboxObjectManager::LoadPetSerializeDatas() {
+    return RecordsOfVariety("Pet", "Pet");
+}
+
+SandboxObjectDataPtr SandboxObjectManager::GetRootObjectSerializeData(std::string_view objID) {
+    SandboxObjectDataPtr root;
+    Restored met;
+    for (std::string id(objID); met.insert(id).second;) {
+        const SandboxObjectDataPtr record = DownloadData(id, false);
+        if (!record) return root;
+        root = record;
+        if (Extensions::IsEmptyBelongSlotInfo(*record) || OwnerIdOf(*record) == id) return root;
+        id = OwnerIdOf(*record);
+    }
+    LogError("GetRootObjectSerializeData循环引用:{}", objID);
+    return root;
+}
+
+bool SandboxObjectManager::IsInNpcHand(std::string_view objID) {
+    Restored met;
+    for (std::string id(objID); met.insert(id).second;) {
+        const SandboxObjectDataPtr record = DownloadData(id, false);
+        if (!record || Extensions::IsEmptyBelongSlotInfo(*record)) return false;
+        id = OwnerIdOf(*record);
+        const SandboxObjectDataPtr owner = DownloadData(id, false);
+        if (owner && owner->Variety == "Adult") return true;
+    }
+    return false;
+}
+
 const std::vector<std::string>& SandboxObjectManager::GetForeignObjectList() {
-    static const std::vector<std::string> none;
-    return none;
+    return SavedTables::GetForeignObjectList();
 }
 
-SandboxObject* SandboxObjectManager::DeserializeObjectAndBehaviour(std::string_view, SandboxObject*) {
-    return nullptr;
-}
-void SandboxObjectManager::DeserializeObjectAndBehaviourFromChildToParent(std::string_view, Restored&) {}
-SandboxObject* SandboxObjectManager::DeserializeObjectAndBehaviourFromParentToChild(std::string_view,
-                                                                                    SandboxObject*,
-                                                                                    Restored&) {
-    return nullptr;
+// --- Making things again
+
+namespace {
+
+void LieFree(SandboxObject& obj, Vec2 place) {
+    obj.localPosition(place);
+    obj.order(OrderAtHeight(place.y));
 }
 
-void SandboxObjectManager::ResetObjectData(SandboxObject&, bool, bool) {}
-void SandboxObjectManager::ResetData(const SandboxObjectDataPtr&, bool) {}
-void SandboxObjectManager::CheckResetObjectDatas() {}
-void SandboxObjectManager::ResetAllData() {}
+// Says whether it lies in the slot again that its record tells.
+bool PutBack(SandboxObject& obj, const SandboxSlotDataT& place, SandboxObject& owner) {
+    BehaviourType* type = BehaviourType::Named(place.BehaviourType);
+    SandboxSlot* slot = owner.FindSlot(place.SlotId);
+    if (!type)
+        LogError("BehaviourType为空：{}\n{}\n{}", place.ObjId, obj.objectSerializeInfo().ObjectId,
+                 place.SlotId);
+    if (!slot)
+        LogError("所属Slot为空：{}\n{}\n{}", place.ObjId, obj.objectSerializeInfo().ObjectId, place.SlotId);
+    if (!type || !slot) return false;
+    bool isBack = false;
+    RunGuarded(&obj, place.BehaviourType, [&] {
+        SandboxBehaviour* behaviour = SandboxBehaviourManager::GetBehaviour(*type, *slot, obj);
+        if (!behaviour) return;
+        behaviour->DeserializeStart();
+        isBack = true;
+    });
+    return isBack;
+}
+
+}  // namespace
+
+SandboxObject* SandboxObjectManager::DeserializeObjectAndBehaviour(std::string_view objID,
+                                                                   SandboxObject* belongObj) {
+    const SandboxObjectDataPtr saved = DownloadData(objID, false);
+    if (!saved) {
+        LogWarning("下载物品序列化数据失败：{}", objID);
+        return nullptr;
+    }
+    SandboxObject* obj = FindObject(objID);
+    const bool isOfScene = saved->CreatedType == CreatedType::Scene;
+    if (!obj && !isOfScene) {
+        SceneObject* world = SandboxWorld::instance() ? &SandboxWorld::instance()->object() : nullptr;
+        obj = CreateObject(saved->Path, world);
+        if (!obj) {
+            LogWarning("反序列化物品失败：\n{}", objID);
+            return nullptr;
+        }
+        constexpr Vec2 outOfSight{-1000, 0};
+        Extensions::CopyFrom(obj->objectSerializeInfo(), *saved, false);
+        obj->localPosition(outOfSight);
+    }
+    if (!obj) return nullptr;
+
+    RunGuarded(obj, "what it kept", [&] { obj->Deserialize(); });
+    if (belongObj) {
+        // What no longer fits is found beside its owner.
+        if (!PutBack(*obj, saved->BelongSlotInfo, *belongObj) && !isOfScene)
+            LieFree(*obj, obj->InverseTransformPoint(belongObj->object().worldPosition()));
+    } else if (!isOfScene) {
+        LieFree(*obj, saved->LocalPosition.value_or(Vec2(0, 0)));
+    }
+    return obj;
+}
+
+void SandboxObjectManager::DeserializeObjectAndBehaviourFromChildToParent(std::string_view objID,
+                                                                          Restored& deserialized) {
+    if (!deserialized.emplace(objID).second) return;
+    const SandboxObjectDataPtr saved = DownloadData(objID, false);
+    if (!saved) return LogError("下载物品序列化数据失败：{}", objID);
+    if (!saved->Deserializable) return Log("物品不可反序列化：\n{}", objID);
+    SandboxObject* owner = nullptr;
+    if (!Extensions::IsEmptyBelongSlotInfo(*saved)) {
+        const std::string& ownerId = OwnerIdOf(*saved);
+        const SandboxObjectDataPtr ownerRecord = DownloadData(ownerId, false);
+        if (!ownerRecord || !ownerRecord->Deserializable) return Log("所属物品不可反序列化：\n{}", objID);
+        owner = FindObject(ownerId);
+        if (!owner) {
+            DeserializeObjectAndBehaviourFromChildToParent(ownerId, deserialized);
+            owner = FindObject(ownerId);
+        }
+        if (!owner) return;
+    }
+    DeserializeObjectAndBehaviour(objID, owner);
+}
+
+SandboxObject* SandboxObjectManager::DeserializeObjectAndBehaviourFromParentToChild(std::string_view objID,
+                                                                                    SandboxObject* belongObj,
+                                                                                    Restored& deserialized) {
+    if (!deserialized.emplace(objID).second) {
+        LogWarning("循环引用：{}\n{}", objID,
+                   belongObj ? Extensions::UpdateObjectId(belongObj->objectSerializeInfo()) : "");
+        return nullptr;
+    }
+    SandboxObject* obj = DeserializeObjectAndBehaviour(objID, belongObj);
+    if (!obj) return nullptr;
+    const std::vector<std::string> held = DownloadData(objID, false)->SlotObjects;
+    for (const std::string& id : held) DeserializeObjectAndBehaviourFromParentToChild(id, obj, deserialized);
+    return obj;
+}
+
+// --- Forgetting
+
+void SandboxObjectManager::ResetObjectData(SandboxObject& obj, bool resetToProjectData, bool immediate) {
+    obj.isReset = true;
+    if (immediate) return ResetData(obj.sharedRecord(), resetToProjectData);
+    std::erase_if(pendingResets, [&](const auto& each) { return each.first == obj.sharedRecord(); });
+    pendingResets.emplace_back(obj.sharedRecord(), resetToProjectData);
+}
+
+void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool resetToProjectData) {
+    const std::string owner = OwnerIdOf(*objInfo), id = Extensions::UpdateObjectId(*objInfo);
+    const auto lieElsewhere = [&](const std::string& each) {
+        const SandboxObjectDataPtr held = DownloadData(each, false);
+        return !held || OwnerIdOf(*held) != id;
+    };
+    if (resetToProjectData && objInfo->CreatedType != CreatedType::New) {
+        if (objInfo->BirthPlace == "Human" || objInfo->BirthPlace == "Pet") return;
+        if (const SandboxObjectDataPtr project = DownloadData(id, true)) {
+            // What it holds stays in it, and nothing comes back by itself.
+            std::vector<std::string> held = objInfo->SlotObjects;
+            Extensions::CopyFrom(*objInfo, *project, true);
+            std::erase_if(held, lieElsewhere);
+            objInfo->SlotObjects = std::move(held);
+            if (const SandboxObjectDataPtr holder = NewestRecord(OwnerIdOf(*objInfo)))
+                objInfo->CurrentPlace = holder->CurrentPlace;
+            HandOnPlace(*objInfo);
+        } else {
+            LogError("恢复项目数据失败，项目数据为空");
+        }
+    } else {
+        std::vector<std::string> held = objInfo->SlotObjects;
+        std::erase_if(held, lieElsewhere);
+        for (const std::string& each : held) ResetData(DownloadData(each, false), resetToProjectData);
+        objInfo->IsDestroyed = true;
+        Extensions::ClearBelongSlotInfo(*objInfo);
+    }
+    CheckAndUpdateBelongObjectData(*objInfo, owner, OwnerIdOf(*objInfo));
+    SetDirty(objInfo);
+}
+
+void SandboxObjectManager::CheckResetObjectDatas() {
+    for (const auto& [record, resetToProjectData] : std::exchange(pendingResets, {}))
+        ResetData(record, resetToProjectData);
+}
+
+void SandboxObjectManager::ResetAllData() {
+    FinishWriting();
+    EmptyFolder("ObjectSerializeDatas");
+    EmptyFolder("P008_Doodling");
+    Reload();
+}
+
+void SandboxObjectManager::Reload() {
+    FinishWriting();
+    DirtyRecords::Clear();
+    SavedTables::Forget();
+    pendingResets.clear();
+}
 
 }  // namespace game::Sandbox

@@ -93,6 +93,8 @@ class SandboxObjectManager {
     static void CheckResetObjectDatas();
     // Puts everything back to where it was at the first start, and erases the designs.
     static void ResetAllData();
+    // Reads the files anew, as the next start does. What was not yet handed over to them is lost.
+    static void Reload();
 };
 
 }  // namespace game::Sandbox

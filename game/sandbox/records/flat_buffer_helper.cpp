@@ -1,0 +1,141 @@
+#include "game/sandbox/records/flat_buffer_helper.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <optional>
+#include <system_error>
+
+#include "engine/base/fail.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+#include "engine/storage/data_folder.h"
+#include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/root_data.h"
+
+namespace game::Sandbox {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+fs::path FullPath(std::string_view path) { return DataFolder::path() / path; }
+
+fs::path OneBefore(fs::path file) { return file += ".previous"; }
+
+// What a file holds, or else the one before it; nothing when there is neither.
+std::optional<RootDataT> ReadRoot(const fs::path& file) {
+    for (const fs::path& each : {file, OneBefore(file)}) {
+        if (!fs::exists(each)) continue;
+        try {
+            const std::optional<std::string> bytes = ReadFile(each);
+            if (!bytes) Fail("it can't be read");
+            return RootDataT::DeserializeFromBinary(*bytes);
+        } catch (const std::exception& reason) {
+            LogError("{}: {}", each.string(), reason.what());
+        }
+        if (!SetAside(each)) Fail("{} is in the way", each.string());
+    }
+    return {};
+}
+
+void Replace(const fs::path& file, std::string_view bytes) {
+    fs::create_directories(file.parent_path());
+    // When the program ends between these two steps, the file is missing, and the one before it is read.
+    if (fs::exists(file)) fs::rename(file, OneBefore(file));
+    if (!WriteFile(file, bytes)) Fail("{} is not saved", file.string());
+}
+
+RootDataT LoadRoot(std::string_view path) {
+    const fs::path file = FullPath(path);
+    Log("Load: {}", file.string());
+    std::optional<RootDataT> root = ReadRoot(file);
+    if (!root) Fail("there is no file {}", file.string());
+    return *std::move(root);
+}
+
+std::unique_ptr<RecordTable> TableOf(std::string_view key, const RootDataT& root) {
+    const auto list = std::ranges::find(root.SandboxObjectDataList, key, &SandboxObjectDataListT::Key);
+    if (list == root.SandboxObjectDataList.end()) return nullptr;
+    auto table = std::make_unique<RecordTable>();
+    for (const SandboxObjectDataPtr& record : list->SandboxObjects) {
+        const std::string& id = Extensions::UpdateObjectId(*record);
+        if (table->ContainsKey(id)) {
+            LogError("There are two things {}; the second one is left out", id);
+        } else {
+            table->Add(id, record);
+        }
+    }
+    return table;
+}
+
+}  // namespace
+
+std::string FlatBufferHelper::GetFilePath(std::string_view folder, std::string_view prefix,
+                                          std::string_view sceneId, std::string_view /*contentKey*/) {
+    return fmt::format("{}{}{}.bytes", folder, prefix, sceneId);
+}
+
+bool FlatBufferHelper::Exists(std::string_view path) {
+    const fs::path file = FullPath(path);
+    return fs::exists(file) || fs::exists(OneBefore(file));
+}
+
+std::unique_ptr<RecordTable> FlatBufferHelper::Read(std::string_view key, std::string_view bytes) {
+    return TableOf(key, RootDataT::DeserializeFromBinary(bytes));
+}
+
+template <>
+std::unique_ptr<RecordTable> FlatBufferHelper::Load(std::string_view key, std::string_view path) {
+    return TableOf(key, LoadRoot(path));
+}
+
+template <>
+std::unique_ptr<std::vector<std::string>> FlatBufferHelper::Load(std::string_view /*key*/,
+                                                                 std::string_view path) {
+    return std::make_unique<std::vector<std::string>>(LoadRoot(path).ForeignObjectList);
+}
+
+void FlatBufferHelper::DeleteKey(std::string_view key, std::string_view path) {
+    const fs::path file = FullPath(path);
+    std::optional<RootDataT> root = ReadRoot(file);
+    auto& lists = root ? root->SandboxObjectDataList : root.emplace().SandboxObjectDataList;
+    if (key == foreignObjectListKey) {
+        root->ForeignObjectList.clear();
+    } else if (const auto list = std::ranges::find(lists, key, &SandboxObjectDataListT::Key);
+               list != lists.end()) {
+        lists.erase(list);
+    }
+    Replace(file, root->SerializeToBinary());
+}
+
+FlatBufferHelper::Part FlatBufferHelper::Pack(std::string_view key, const RecordTable& content,
+                                              std::string_view path) {
+    SandboxObjectDataListT list{.Key = std::string(key)};
+    for (const auto& [id, record] : content) list.SandboxObjects.push_back(record);
+    return {std::string(key), std::string(path),
+            RootDataT{.SandboxObjectDataList = {std::move(list)}}.SerializeToBinary()};
+}
+
+FlatBufferHelper::Part FlatBufferHelper::Pack(std::string_view key, const std::vector<std::string>& content,
+                                              std::string_view path) {
+    return {std::string(key), std::string(path), RootDataT{.ForeignObjectList = content}.SerializeToBinary()};
+}
+
+void FlatBufferHelper::Write(const Part& part) {
+    const fs::path file = FullPath(part.path);
+    if (part.key.empty()) return Replace(file, part.bytes);
+
+    std::optional<RootDataT> old = ReadRoot(file);
+    const bool isForeignList = part.key == foreignObjectListKey;
+    if (!old || (isForeignList ? old->SandboxObjectDataList.empty() : old->ForeignObjectList.empty()))
+        return Replace(file, part.bytes);
+    RootDataT both = RootDataT::DeserializeFromBinary(part.bytes);
+    if (isForeignList) {
+        both.SandboxObjectDataList = std::move(old->SandboxObjectDataList);
+    } else {
+        both.ForeignObjectList = std::move(old->ForeignObjectList);
+    }
+    Replace(file, both.SerializeToBinary());
+}
+
+}  // namespace game::Sandbox

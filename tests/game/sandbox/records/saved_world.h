@@ -1,0 +1,117 @@
+// A world of cups, boxes and bags that can be left, and found again the next day.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/scene/scenes.h"
+#include "engine/scene/world.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/resources.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/sandbox_world.h"
+#include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "tests/engine/temporary_folder.h"
+
+namespace game::Sandbox {
+
+// It lies in a box.
+class LieInBox final : public SandboxBehaviour, public IBehaviourSerializable {
+ public:
+    bool Filt() const override { return true; }
+    void OnStart(const BehaviourArgs*) override { receiver().AddObject(giver()); }
+    void OnEnd() override { receiver().RemoveObject(giver(), &SandboxWorld::instance()->object()); }
+    void Serialize() override {}
+    void Deserialize() override {
+        receiver().AddObject(giver());
+        giver().localPosition(*giver().objectSerializeInfo().LocalPosition);
+    }
+};
+
+class SavedWorld : public testing::Test {
+ protected:
+    using Manager = SandboxObjectManager;
+
+    SavedWorld() {
+        constexpr std::string_view thing = R"({
+            "components": {"Engine.SortingGroup": {}, "Sandbox.SandboxObject": {}},
+            "children": [{"name": "Main", "components": {"Engine.BoxCollider": {}, "Sandbox.SandboxSlot": {"isMain": true}}},
+                         {"name": "Inside", "components": {"Sandbox.SandboxSlot": {"maxObjectCount": -1}}}]})";
+        for (const char* name : {"Cup", "Box", "Bag"})
+            folder.Put("package/" + std::string(name) + ".prefab", thing);
+        folder.Put("package/SettingAsset.settings", R"({"GameName": "KiteTale"})");
+        Resources::Open(folder.path / "package");
+        DataFolder::Open(folder.path / "data");
+        Visit(PageNumber::P003);
+    }
+    ~SavedWorld() override {
+        Manager::Reload();
+        Manager::currentScene(PageNumber::None);
+        world::Reset();
+    }
+
+    // Leaves the page as it is, and builds another one with all that is there.
+    void Visit(PageNumber page) {
+        Manager::CheckResetObjectDatas();
+        Manager::CheckDirtyObjectsAndWriteFile();
+        SandboxBehaviourManager::Clear();
+        Manager::ClearObjects();
+        world::Reset();
+        Scenes::CreateEmpty("Page");
+        SceneObject::Create("World")->Add<SandboxWorld>();
+        Manager::currentScene(page);
+
+        Manager::Restored restored;
+        for (const auto& each : Manager::LoadSceneObjectSerializeDatas(Manager::currentSceneID(), false))
+            if (each->CurrentPlace == Manager::currentSceneID())
+                Manager::DeserializeObjectAndBehaviourFromChildToParent(each->ObjectId, restored);
+        const std::vector<std::string> foreign = Manager::GetForeignObjectList();
+        for (const std::string& id : foreign)
+            if (Manager::DownloadData(id, false)->CurrentPlace == Manager::currentSceneID())
+                Manager::DeserializeObjectAndBehaviourFromChildToParent(id, restored);
+    }
+    // The same on the next day.
+    void Restart(PageNumber page) {
+        Manager::CheckDirtyObjectsAndWriteFile();
+        Manager::Reload();
+        Visit(page);
+    }
+
+    static SandboxObject& Make(const std::string& name, Vec2 place) {
+        SandboxObject& made = *Manager::CreateObject(name, &SandboxWorld::instance()->object());
+        made.localPosition(place);
+        Manager::MarkObjectCreatedType(made, CreatedType::New);
+        Manager::SerializeObjectAndBehaviour(made, true, false);
+        return made;
+    }
+    static void Put(SandboxObject& thing, SandboxObject& owner) {
+        if (thing.currentBehaviour) thing.currentBehaviour->End();
+        SandboxBehaviourManager::GetBehaviour<LieInBox>(*owner.FindSlot("Inside"), thing)->Start();
+        Manager::SerializeObjectAndBehaviour(thing, true, false);
+    }
+
+    // What there is, and where: "Bag(Box(Cup)) Cup".
+    static std::string Seen() {
+        std::vector<std::string> free;
+        for (const SandboxObject* each : Manager::objects())
+            if (!each->belongSlot) free.push_back(Describe(*each));
+        return Joined(free, " ");
+    }
+
+    TemporaryFolder folder;
+
+ private:
+    static std::string Describe(const SandboxObject& thing) {
+        std::vector<std::string> held;
+        for (const SandboxObject* each : thing.FindSlot("Inside")->objects()) held.push_back(Describe(*each));
+        return thing.object().name() + (held.empty() ? "" : "(" + Joined(held, " ") + ")");
+    }
+    static std::string Joined(std::vector<std::string> parts, const std::string& between) {
+        std::ranges::sort(parts);
+        std::string all;
+        for (const std::string& each : parts) all += (all.empty() ? "" : between) + each;
+        return all;
+    }
+};
+
+}  // namespace game::Sandbox

@@ -1,0 +1,191 @@
+#include "tools/content/worlds.h"
+
+#include <algorithm>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "engine/base/fail.h"
+#include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/root_data.h"
+#include "tools/content/files.h"
+#include "tools/content/templates.h"
+
+namespace fs = std::filesystem;
+using namespace game::Sandbox;
+
+namespace {
+
+constexpr std::string_view ending = ".world.json";
+
+std::string PageOf(const fs::path& source) {
+    std::string name = source.filename().string();
+    return name.substr(0, name.size() - ending.size());
+}
+
+Vec2 PairOf(const Value& value, Vec2 fallback) {
+    const Value::List& both = value.asList();
+    if (both.size() < 2) return fallback;
+    return {static_cast<float>(both[0].asNumber()), static_cast<float>(both[1].asNumber())};
+}
+
+// How a thing lies in a slot, by the slot's tag.
+std::string BehaviourFor(const std::string& tag, const std::string& slot) {
+    static const std::map<std::string, std::string> names = {
+        {"Hand", "Hold"},     {"Seat", "Sit"},      {"Bed", "Sleep"},
+        {"Wearable", "Wear"}, {"Floor", "Place"},   {"Platform", "Place"},
+        {"Pool", "Swimming"}, {"Ground", "Ground"}, {"ScrollList", "ScrollList"}};
+    if (slot.starts_with("Pet_")) return "Sandbox.SandboxBehaviourPetWear";
+    const auto found = names.find(tag);
+    if (found == names.end()) engine::Fail("nothing can lie in the slot \"{}\"", slot);
+    return "Sandbox.SandboxBehaviour" + found->second;
+}
+
+// The slots of a thing, with their tags, but not those of other things below it.
+void CollectSlots(const Value& object, std::map<std::string, std::string>& slots) {
+    const Value& slot = object["components"]["Sandbox.SandboxSlot"];
+    if (!slot.isNothing()) slots[object["name"].asText()] = slot["slotTag"].asText();
+    for (const Value& child : object["children"].asList())
+        if (child["components"]["Sandbox.SandboxObject"].isNothing()) CollectSlots(child, slots);
+}
+
+class World {
+ public:
+    World(std::string page, const fs::path& content) : page_(std::move(page)), templates_(content) {
+        for (const auto& entry : fs::directory_iterator(content / "Scenes"))
+            if (entry.path().filename().string().starts_with(page_)) ReadScene(entry.path());
+    }
+
+    void Add(const Value& things) {
+        if (!things.isList()) engine::Fail("a world is a list of things");
+        for (const Value& each : things.asList()) Add(each, nullptr, "", "");
+    }
+
+    std::string Pack() const {
+        SandboxObjectDataListT list{.Key = "ObjectSerializeDatasDict", .SandboxObjects = records_};
+        return RootDataT{.SandboxObjectDataList = {std::move(list)}}.SerializeToBinary();
+    }
+
+ private:
+    struct Furniture {
+        Value object;
+        Vec2 place;
+        int number = 0;
+    };
+
+    // --- What stands in the scene
+
+    void ReadScene(const fs::path& file) {
+        const Value scene = engine::ReadJson(ReadBytes(file));
+        for (const Value& root : scene.asList())
+            Find(templates_.Complete(root), {0, 0}, {1, 1});
+        // The game counts those of one template from left to right, and from the bottom up.
+        std::ranges::stable_sort(furniture_, [](const Furniture& a, const Furniture& b) {
+            constexpr float same = 1e-4f;
+            return std::abs(a.place.x - b.place.x) < same ? a.place.y < b.place.y : a.place.x < b.place.x;
+        });
+        std::map<std::string, int> counts;
+        for (Furniture& each : furniture_) each.number = -++counts[each.object["madeFrom"].asText()];
+    }
+
+    void Find(const Value& object, Vec2 origin, Vec2 scale) {
+        if (!object["active"].asBool(true)) return;
+        origin = origin + PairOf(object["position"], {0, 0}) * scale;
+        scale = scale * PairOf(object["scale"], {1, 1});
+        if (!object["components"]["Sandbox.SandboxObject"].isNothing())
+            furniture_.push_back({object, origin});
+        for (const Value& child : object["children"].asList()) Find(child, origin, scale);
+    }
+
+    const Furniture& Named(const std::string& name) const {
+        const Furniture* found = nullptr;
+        for (const Furniture& each : furniture_) {
+            if (each.object["name"].asText() != name) continue;
+            if (found) engine::Fail("the scene has several things called \"{}\"", name);
+            found = &each;
+        }
+        if (!found) engine::Fail("the scene has no furniture called \"{}\"", name);
+        return *found;
+    }
+
+    // --- What lies about
+
+    void Add(const Value& thing, const SandboxObjectDataT* owner, const std::string& slot,
+             const std::string& tag) {
+        for (const auto& [member, value] : thing.asRecord())
+            if (std::ranges::find(members, member) == std::end(members))
+                engine::Fail("\"{}\" is unknown here", member);
+
+        const auto record = std::make_shared<SandboxObjectDataT>();
+        const std::string& furniture = thing["furniture"].asText();
+        Value object;
+        if (!furniture.empty()) {
+            const Furniture& standing = Named(furniture);
+            object = standing.object;
+            record->CreatedType = CreatedType::Scene;
+            record->Number = standing.number;
+        } else {
+            object = templates_.Read(thing["template"].asText());
+            record->CreatedType = CreatedType::Preset;
+            record->Number = counts_[object["madeFrom"].asText()]++;
+            record->LocalPosition = PairOf(thing["place"], {0, 0});
+        }
+        const Value& body = object["components"]["Sandbox.SandboxObject"];
+        if (body.isNothing()) engine::Fail("{} is no thing to play with", object["name"].asText());
+        record->Path = object["madeFrom"].asText();
+        record->Variety = body["variety"].asText();
+        if (record->Variety.empty()) record->Variety = object["name"].asText();
+        record->BirthPlace = page_;
+        record->Serializable = true;
+        Extensions::UpdateObjectId(*record);
+
+        const std::string& elsewhere = thing["page"].asText();
+        record->CurrentPlace = owner ? owner->CurrentPlace : elsewhere.empty() ? page_ : elsewhere;
+        const bool isInList = !owner && record->CurrentPlace == page_ && (page_ == "Human" || page_ == "Pet");
+        record->Deserializable = !isInList;
+        record->ListPriority = isInList ? static_cast<double>(records_.size()) : 0;
+        if (owner) {
+            std::string behaviour = thing["behaviour"].asText();
+            if (behaviour.empty()) behaviour = BehaviourFor(tag, slot);
+            record->BelongSlotInfo = {owner->ObjectId, slot, std::move(behaviour)};
+        }
+        records_.push_back(record);
+
+        std::map<std::string, std::string> slots;
+        CollectSlots(object, slots);
+        for (const auto& [name, things] : thing["holds"].asRecord()) {
+            const auto itsSlot = slots.find(name);
+            if (itsSlot == slots.end()) engine::Fail("{} has no slot \"{}\"", object["name"].asText(), name);
+            for (const Value& held : things.asList()) {
+                record->SlotObjects.push_back({});
+                const size_t next = records_.size();
+                Add(held, record.get(), name, itsSlot->second);
+                record->SlotObjects.back() = records_[next]->ObjectId;
+            }
+        }
+    }
+
+    static constexpr std::string_view members[] = {"template", "furniture", "place",
+                                                   "page",     "behaviour", "holds"};
+
+    const std::string page_;
+    Templates templates_;
+    std::vector<Furniture> furniture_;
+    std::map<std::string, int> counts_;
+    std::vector<SandboxObjectDataPtr> records_;
+};
+
+}  // namespace
+
+bool IsWorld(const fs::path& source) { return source.filename().string().ends_with(ending); }
+
+fs::path WorldProduct(const fs::path& source) {
+    return "Assets/Game/KiteTale/ObjectSerializeDatas/ProjectObjectSerializeDatas_" + PageOf(source) +
+           ".bytes";
+}
+
+std::string PackWorld(const Value& world, const fs::path& source, const fs::path& content) {
+    World packed(PageOf(source), content);
+    packed.Add(world);
+    return packed.Pack();
+}
