@@ -27,19 +27,25 @@ struct ExpressionArgs {
 
 class AnimatorDeployer final : public Deployer {
  public:
-    using Deployer::Deployer;
+    explicit AnimatorDeployer(DeployersGenerator& generator);
+    ~AnimatorDeployer() override;
 
     // Is the person ready to be seen, and to be dressed and restored?
     bool isAniInitCompleted() const { return isAniInitCompleted_; }
     bool isSleeping() const { return isSleeping_; }
+    bool isEating() const { return isEating_; }
+    bool isDancing() const;
 
     // --- The face. Expressions are the keys of Config/NpcEmoji
 
     void DoFacialExpression(std::string_view fxString, const ExpressionArgs& args = {});
-    // Back to the one before.
+    // Wakes up with the expression from before.
     void FxRevert();
+    // The same after something that passes by itself; nobody wakes from it.
+    void LastFxRevert();
     // The last one that the child chose.
     const std::string& SerializedFxKey() const { return serializedFxKey_; }
+    void DoBlink();
 
     // --- Colours
 
@@ -66,24 +72,53 @@ class AnimatorDeployer final : public Deployer {
     // Who starts it remembers it here.
     Routine DoSurpriseBoxThing();
     RoutineHandle surpriseCor;
-    // How long the person has been idle, in seconds: after a while they show what they can.
+    // Does the person stand around? After some seconds of that they show what they can.
+    bool OnStandby = true;
     float standbyTime = 0;
 
     void Begin() override;
-    // Colours and face once more, on another skeleton.
+    void OnUpdate() override;
+    // Colours once more, on another skeleton.
     Routine Init();
 
  protected:
     Routine InitAfterSpineChangeInit() override;
 
  private:
-    void ShowFace(std::string_view fxKey);
+    // Draws an expression, without remembering that it was asked for.
+    void ChangeFacialExpression(std::string_view key);
+    // How the whole body takes part in it.
+    void ChangeFxAni(std::string_view key, bool playPartical);
+    void PlayFxAni(std::string_view key);
+    void MoveNose(bool moveUp);
+    // Anger reddens, shame turns green.
+    void TintFace(std::string_view key);
+    void ShowMouth(std::string_view upper, std::string_view lower);
+    void ShowSleepMarker(bool shown) const;
+    void Save() const;
 
-    bool isAniInitCompleted_ = false, isSleeping_ = false;
-    std::string fxKey_ = "Default", serializedFxKey_;
+    Routine Blink();
+    Routine EatUp();
+    Routine Drink();
+    Routine SufferFromBadFood();
+    Routine WakeForAMoment();
+    // Can anybody see the person do something?
+    bool isSeen() const;
+    bool canShow() const;
+
+    bool isAniInitCompleted_ = false, isSleeping_ = false, isEating_ = false;
+    // What was asked for last, what is drawn, and what comes back after sleep, food and surprises.
+    std::string fxKey_ = "Default", curFx_ = "Default", revertFxKey_ = "Default", serializedFxKey_;
+    // Does the one that was asked for last pass by itself?
+    bool isPassing_ = false;
+    RoutineHandle blinking_, eating_, drinking_, badFood_, quilt_;
+    // Has the mouth the shape of drinking?
+    bool hasDrinkingMouth_ = false;
+
     Color skinColor_ = noSkinColor;
     float saturationParm_ = 0;
     int lipstickIndex_ = -1;
+    Vec2 noseStartPos_{0, 0};
 };
 
 }  // namespace game::Characters
