@@ -1,0 +1,68 @@
+// The row of faces in the corner of a page. A face that is dropped on somebody's head becomes their
+// expression, and the little picture comes back to its row.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/motion/curve.h"
+#include "engine/pointer/pointer_event.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene_object.h"
+
+namespace game::Characters {
+
+using namespace engine;
+
+class FxPanel final : public Component {
+ public:
+    // The pictures, in the order of AnimatorManager::fxListKeys, where they lie when the row is open.
+    Ref<SceneObject> fxGOListTrans;
+    // What opens and closes the row: one of the two buttons in it is seen.
+    Ref<SceneObject> panelSwitch, openBtn, closeBtn;
+    // What lies behind the row, as wide as it is then.
+    Ref<SceneObject> emojiListBg;
+    // How the pictures fly in.
+    Ref<Curve> curve;
+    // From the finger to what it holds, in pixels.
+    Vec2 pointerOffset{0, 0};
+
+    FIELDS(fxGOListTrans, panelSwitch, openBtn, closeBtn, emojiListBg, curve, pointerOffset)
+
+    void OnCreate() override;
+    void OnFirstFrame() override;
+
+    // Is the dragged face over a head, which has taken it on?
+    bool IsAtFace() const { return isAtFace_; }
+
+ private:
+    struct Fx {
+        Ref<SceneObject> object;
+        // Where it lies in the row, and how large it is there.
+        Vec2 home{0, 0}, scale{1, 1};
+        bool held = false;
+    };
+
+    void Toggle();
+    // A press that can be seen, and what it does.
+    void PlayQAni(SceneObject& button, std::function<void()> call);
+    Routine FlyIn();
+    Routine FlyOut();
+
+    void PickUp(Fx& fx, const PointerEvent& finger);
+    void Carry(Fx& fx, const PointerEvent& finger);
+    void LetGo(Fx& fx);
+    // Gives the expression to whose face lies there.
+    void TryFace(const Fx& fx, Vec2 screen);
+    // Closes the gap of the one that was taken out, or opens it again.
+    void Arrange(const Fx* without);
+    void Ready();
+    // Out of the way while the list of people is open.
+    void MoveAway(bool away);
+
+    std::vector<Fx> fxs_;
+    float bgWidth_ = 0;
+    bool isPanelIn_ = false, canDragFx_ = false, canSwitch_ = true, isAtFace_ = false, isAway_ = false;
+};
+
+}  // namespace game::Characters
