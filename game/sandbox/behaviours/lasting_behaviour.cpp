@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 
 #include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
@@ -54,6 +55,23 @@ void LastingBehaviour::Restore(bool asChild) {
 int LastingBehaviour::DepthAt(float worldY) const {
     const float ratio = receiver().GetPlaceYRatio(worldY);
     return CutDecimal(1 - std::clamp(ratio, 0.f, 1.f), 2);
+}
+
+void LastingBehaviour::CheckBehaviourWhenReplace(SandboxObject& oldGiver, Vec2 scale, Vec2 offset,
+                                                 bool isOldGiverBehind) {
+    const Ref<SandboxSlot> slot = oldGiver.belongSlot;
+    const Ref<SandboxBehaviour> worn = oldGiver.currentBehaviour;
+    const SandboxWorld* world = SandboxWorld::instance();
+    slot->RemoveObject(oldGiver, world ? &world->object() : nullptr);
+    oldGiver.localScale(scale);
+    oldGiver.localEulerAngles(0);
+    if (!worn) return;
+    worn->End();
+
+    const Vec2 wearer = slot->sandboxObject()->object().worldPosition();
+    oldGiver.object().worldPosition(Vec2(wearer.x + offset.x, oldGiver.object().worldPosition().y));
+    const Vec2 below = isOldGiverBehind ? Vec2(offset.x, 0.01f) : Vec2(0, 0);
+    worn->GiverCastBehaviourOrFall(wearer + Vec2(0, offset.y) + below);
 }
 
 }  // namespace game::Sandbox

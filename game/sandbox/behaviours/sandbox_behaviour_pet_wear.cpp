@@ -7,7 +7,6 @@
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
-#include "game/sandbox/objects/sandbox_world.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -88,13 +87,7 @@ IPet::Placement SandboxBehaviourPetWear::PutOn() {
 void SandboxBehaviourPetWear::TakeOffOldOne() {
     SandboxObject& old = *receiver().objects().front();
     if (&old == &giver()) return;
-    receiver().RemoveObject(old, &SandboxWorld::instance()->object());
-    old.localScale({1, 1});
-    old.localEulerAngles(0);
-    auto* worn = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPetWear>(receiver(), old);
-    if (!worn) return;
-    worn->End();
-    worn->GiverCastBehaviourOrFall(receiverObject().object().worldPosition());
+    CheckBehaviourWhenReplace(old);
     old.sortingGroup().enabled(true);
 }
 

@@ -1,0 +1,294 @@
+#include "game/characters/wear/sandbox_behaviour_erase.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/drawing/sprite_renderer.h"
+#include "engine/geometry/colliders.h"
+#include "game/characters/face/animator_deployer.h"
+#include "game/characters/look/cloth_deployer.h"
+#include "game/characters/people/deployers_generator.h"
+#include "game/foundation/extensions.h"
+#include "game/frame/helpers/utilities.h"
+#include "game/frame/pages/data_page.h"
+#include "game/frame/pages/function.h"
+#include "game/sandbox/behaviours/erase_mark.h"
+#include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/services/ktasc_helper.h"
+#include "game/sound/sound_manager.h"
+
+namespace game::Sandbox {
+
+using namespace Characters;
+
+BEHAVIOUR(SandboxBehaviourErase);
+
+namespace {
+
+using Names = std::initializer_list<std::string_view>;
+
+constexpr std::string_view lipstick = "Lipstick", remover = "MakeupRemover", dryTissue = "TissueNotUse",
+                           dye = "Hairdye", comb = "HairTool3", liquid = "Liquid";
+
+bool IsOneOf(std::string_view name, Names names) { return std::ranges::find(names, name) != names.end(); }
+
+// Colours within half a 255th look the same.
+bool AreAlike(const Color& a, const Color& b) {
+    constexpr float step = 0.5f / 255;
+    return std::abs(a.r - b.r) < step && std::abs(a.g - b.g) < step && std::abs(a.b - b.b) < step;
+}
+
+struct Skin {
+    Color color;
+    float saturation = 0;
+};
+
+// Nothing when the table has no such skin.
+std::optional<Skin> SkinOf(std::string_view bodyColor) {
+    const auto row = BodyConfigByte::Instance()->Tem(bodyColor);
+    if (!row) return {};
+    std::vector<float> rgba = PAVEN::Extensions::ToFloatArray(row->skinColor, ',');
+    rgba.resize(4);
+    return Skin{{rgba[0] / 255, rgba[1] / 255, rgba[2] / 255, rgba[3] / 255}, row->SaturationParm};
+}
+
+void Show(const SceneObject& below, std::string_view name, bool shown) {
+    if (SceneObject* found = below.FindBelow(name)) found->active(shown);
+}
+
+}  // namespace
+
+const DeployersGenerator& SandboxBehaviourErase::person() const {
+    return *DeployersGenerator::Of(receiverObject());
+}
+AnimatorDeployer& SandboxBehaviourErase::face() const { return *person().animatorDeployer(); }
+
+// --- What goes where
+
+bool SandboxBehaviourErase::Filt() const {
+    const std::string_view slot = receiver().object().name(), tool = giver().variety;
+    if (receiverObject().variety == dryTissue) return tool == remover;
+    if (receiverObject().variety != "Adult") return false;
+    if (slot == "Lips") return IsOneOf(tool, {lipstick, remover, dryTissue});
+    if (slot == "Hair") return IsOneOf(tool, {dye, comb});
+    if (slot == "FaceLiquid" && tool == liquid) return true;
+    return IsOneOf(slot, {"FacePainting", "FaciaMask", "FaceLiquid"}) && IsOneOf(tool, {remover, dryTissue});
+}
+
+bool SandboxBehaviourErase::IsEnabled() const {
+    const bool isTissue = receiverObject().variety == dryTissue;
+    if (!isTissue && (!receiverObject().person() || !receiverObject().person()->isReady())) return false;
+    return isTissue || receiver().isFull() ||
+           (receiver().object().name() == "FacePainting" && receiver().objectCount() > 0);
+}
+
+bool SandboxBehaviourErase::Overlap() const {
+    const Vec2 place = receiver().object().worldPosition();
+    const SceneObject& tool = giver().mainSlot()->object();
+    if (IsOneOf(giver().variety, {lipstick, comb})) {
+        const SceneObject* tip = giver().variety == lipstick ? tool.FindChild("tip") : nullptr;
+        const Collider* touches = tip ? tip->Get<Collider>() : giver().mainSlot()->eventCollider();
+        return touches && touches->Contains(place);
+    }
+    const SceneObject* area = giver().variety == dryTissue ? &tool : giver().object().FindBelow("EffectArea");
+    const Collider* touches = area ? area->Get<Collider>() : nullptr;
+    if (!touches) return false;
+    const std::vector<Collider*> touched = Colliders::Overlapping(*touches);
+    return std::ranges::find(touched, receiver().eventCollider()) != touched.end() ||
+           touches->Contains(place);
+}
+
+// --- Over somebody
+
+void SandboxBehaviourErase::OnEnter(const BehaviourArgs*) {
+    const std::string_view tool = giver().variety;
+    if (tool == dye) {
+        receiverObject().Restart(dyeing_, Dye());
+    } else if (tool == comb) {
+        Comb();
+    } else if (tool == lipstick  ? PaintLips()
+               : tool == liquid  ? ColorSkin()
+               : tool == remover ? RemoveMakeup()
+                                 : Wipe()) {
+        Sound("Particle_MakeUp");
+    }
+}
+
+bool SandboxBehaviourErase::PaintLips() {
+    const std::string& name = giver().object().name();
+    const int color = Utilities::GetNumberIntFromString(name.substr(name.rfind('_') + 1));
+    TellInteract();
+    if (face().LipstickIndex() == color || face().isSleeping()) return false;
+    TellDressup();
+    face().ChangeLipsColor(color, true);
+    Sparkle("Lips");
+    return true;
+}
+
+bool SandboxBehaviourErase::ColorSkin() {
+    constexpr std::string_view colors[] = {"BodyColor_0", "BodyColor_1", "BodyColor_6", "BodyColor_7"};
+    const std::string& name = giver().object().name();
+    const int number = Utilities::GetNumberIntFromString(name.substr(name.rfind('_') + 1));
+    const std::optional<Skin> skin = SkinOf(colors[std::clamp(number, 0, 3)]);
+    TellInteract();
+    if (!skin || AreAlike(face().skinColor(), skin->color)) return false;
+    TellDressup();
+    face().ChangeSkinColor(skin->color, skin->saturation, true);
+    Sparkle("FaceLiquid");
+    return true;
+}
+
+Routine SandboxBehaviourErase::Dye() {
+    co_await Seconds(0.5);
+    const std::string& name = giver().object().name();
+    const int color = Utilities::GetNumberIntFromString(name.substr(name.rfind('_') + 1));
+    TellInteract();
+    ClothDeployer& hair = *person().clothDeployer();
+    if (hair.hairMatIndex() == color) co_return;
+    TellDressup();
+    hair.ChangeMultiHairColor(color, true);
+    const auto made = Function::PlayParticleOnSandObject("Particles/Prefabs/Common/Dress/NpcHairDye.prefab",
+                                                         receiverObject().object(), 999, 1.2f);
+    if (made) made->worldPosition(Vec2(receiver().object().worldPosition()));
+    co_await Seconds(0.6);
+    Sound("Particle_MakeUp");
+}
+
+void SandboxBehaviourErase::Comb() {
+    auto& mark = *giver().mainSlot()->object().GetOrAdd<EraseMark>();
+    if (mark.EraseEnterCount++ == 0) Sound("P003BedRoom_Comb");
+}
+
+// --- Cleaning
+
+bool SandboxBehaviourErase::HasForeignLipstick() const {
+    return face().LipstickIndex() != -1 && !face().isSleeping() &&
+           face().LipstickIndex() != person().clothDeployer()->npcConfig().Lipstick;
+}
+
+void SandboxBehaviourErase::CleanLips() { face().ChangeLipsColor(-1, true); }
+
+void SandboxBehaviourErase::TakeOffFace() {
+    SandboxObject& worn = *receiver().objects().front();
+    receiver().RemoveObject(worn, nullptr);
+    SandboxObjectManager::ResetObjectData(worn, true, true);
+    Destroy(&worn.object());
+}
+
+bool SandboxBehaviourErase::CleanSkin() {
+    const std::optional<Skin> skin = SkinOf(person().clothDeployer()->npcConfig().BodyColor);
+    if (!skin || AreAlike(face().skinColor(), skin->color)) return false;
+    TellDressup();
+    TellInteract();
+    face().ChangeSkinColor(skin->color, skin->saturation, true);
+    return true;
+}
+
+bool SandboxBehaviourErase::Wipe() {
+    const std::string_view slot = receiver().object().name();
+    if (slot == "FaceLiquid") {
+        if (!CleanSkin()) return false;
+    } else if (slot == "Lips") {
+        if (!HasForeignLipstick()) return false;
+        CleanLips();
+        TellDressup();
+        TellInteract();
+    } else if (receiver().objectCount() > 0) {
+        TakeOffFace();
+        TellDressup();
+    } else {
+        return false;
+    }
+    SparkleOnFace();
+    UseUpTissue();
+    return true;
+}
+
+void SandboxBehaviourErase::UseUpTissue() {
+    giver().variety = "TissueUsed";
+    Show(giver().object(), "Wry", false);
+    Show(giver().object(), "Wet", false);
+    Show(giver().object(), "Crease", true);
+    End();
+}
+
+bool SandboxBehaviourErase::RemoveMakeup() {
+    if (receiverObject().variety == dryTissue) {
+        const SceneObject* dry = receiverObject().object().FindBelow("Wry");
+        const auto* shown = dry ? dry->Get<SpriteRenderer>() : nullptr;
+        if (!shown || shown->color.a == 0) return false;
+        Show(receiverObject().object(), "Wry", false);
+        Show(receiverObject().object(), "Wet", true);
+        TellInteract();
+        SparkleOnFace();
+        return false;
+    }
+    const std::string_view slot = receiver().object().name();
+    if (IsOneOf(slot, {"FacePainting", "FaciaMask"}) && receiver().objectCount() > 0) {
+        TellDressup();
+        TakeOffFace();
+        SparkleOnFace();
+        return false;
+    }
+    if (HasForeignLipstick()) {
+        CleanLips();
+        TellDressup();
+    } else if (slot != "FaceLiquid" || !CleanSkin()) {
+        return false;
+    }
+    SparkleOnFace();
+    return true;
+}
+
+// --- Let go, or carried on
+
+void SandboxBehaviourErase::OnStart(const BehaviourArgs*) {
+    const Vec2 place = receiverObject().object().worldPosition();
+    End();
+    GiverCastBehaviourOrFall(place);
+}
+
+void SandboxBehaviourErase::OnEnd() {
+    dyeing_.Stop();
+    if (!complete() || lastStatus() == BehaviourStatus::Ended) return;
+    auto* mark = giver().mainSlot()->object().Get<EraseMark>();
+    if (mark && mark->EraseEnterCount > 0 && --mark->EraseEnterCount == 0) Sound("P003BedRoom_Comb_Stop");
+    dragIndex_ = giver().dragIndex;
+}
+
+// --- Seen and heard
+
+void SandboxBehaviourErase::Sound(std::string_view name) const {
+    SoundManager::PlaySound(name, receiverObject().object().FindChild("Sounds"));
+}
+
+void SandboxBehaviourErase::SparkleOnFace() const {
+    const SceneObject* eyes = receiverObject().object().FindBelow("EyesMask");
+    if (!eyes) return;
+    const auto made = Function::PlayParticleOnSandObject(
+        "Particles/Prefabs/P003BedRoom/P003_MakeupRemover.prefab", receiverObject().object(), 999);
+    if (made) made->worldPosition(Vec2(eyes->worldPosition()));
+}
+
+void SandboxBehaviourErase::Sparkle(std::string_view at) const {
+    const SceneObject* place = receiverObject().object().FindBelow(at);
+    const auto made = Function::PlayParticleOnSandObject(
+        "Particles/Prefabs/P003BedRoom/P003_FaciaMask.prefab", receiverObject().object(), 999);
+    if (made && place) made->worldPosition(Vec2(place->worldPosition()));
+}
+
+void SandboxBehaviourErase::TellDressup() const {
+    if (wasTold()) return;
+    KTASCHelper::Track("dressup", {Extensions::TemplateName(receiverObject().objectSerializeInfo()), "2",
+                                   Extensions::TemplateName(giver().objectSerializeInfo())});
+}
+
+void SandboxBehaviourErase::TellInteract() const {
+    if (wasTold()) return;
+    KTASCHelper::Track("interact",
+                       {NameOf(DataPage::instance().currentPage()), 2, giver().path, receiverObject().path});
+}
+
+}  // namespace game::Sandbox
