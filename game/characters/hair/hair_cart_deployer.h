@@ -1,0 +1,46 @@
+// The hair cart: the child pushes it along the floor with all that stands on it, and opens its curtain.
+#pragma once
+
+#include "game/characters/people/deployer.h"
+#include "game/sandbox/objects/i_object_serializable.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game::Characters {
+
+//     HairCart           SandboxObject "HairCart"
+//       Main             the main slot, the generator, HairCartSerialization; "Open" and "Close", of which one
+//                        is seen
+//       Containers       its boards; "under" can only be reached while the curtain is open
+//       Curtain
+//       DragCollider     what fingers push
+class HairCartDeployer final : public Deployer {
+ public:
+    explicit HairCartDeployer(DeployersGenerator& generator) : Deployer(generator) {}
+
+    // Is the curtain?
+    bool isOpen() const;
+
+    void Begin() override;
+
+ private:
+    Sandbox::SandboxObject& cart() const;
+    SceneObject& Part(std::string_view name) const;
+
+    // Follows a finger until it goes up.
+    Routine Push(Ref<PointerEvent> finger);
+    // The wheels are heard while it moves.
+    void Roll(bool isRolling);
+    void ToggleCurtain();
+
+    RoutineHandle pushing_;
+    bool isPlayingSound_ = false;
+};
+
+}  // namespace game::Characters
+
+// Its name is in the records.
+class HairCartSerialization final : public engine::Component, public game::Sandbox::IObjectSerializable {
+ public:
+    void Serialize() override;
+    void Deserialize() override;
+};

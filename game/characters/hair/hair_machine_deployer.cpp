@@ -1,0 +1,194 @@
+#include "game/characters/hair/hair_machine_deployer.h"
+
+#include <algorithm>
+
+#include "engine/animation/animator.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/drawing/particle_system.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "game/characters/face/animator_deployer.h"
+#include "game/characters/face/animator_extend.h"
+#include "game/characters/look/cloth_deployer.h"
+#include "game/characters/people/deployers_generator.h"
+#include "game/characters/hair/hairdo.h"
+#include "game/foundation/pointer_triggers.h"
+#include "game/frame/pages/data_page.h"
+#include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/memory.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/services/ktasc_helper.h"
+#include "game/sound/sound_manager.h"
+
+namespace game::Characters {
+
+using namespace Sandbox;
+
+DEPLOYER(HairMachineDeployer, "HairMachine", AtFirstFrame);
+
+namespace {
+
+int Last(std::span<const int> styles) { return static_cast<int>(styles.size()) - 1; }
+
+}  // namespace
+
+HairMachineDeployer::HairMachineDeployer(DeployersGenerator& generator)
+    : Deployer(generator),
+      iconBgIndex_(Random::Int(1, backgrounds)),
+      isReverse_(std::exchange(ClothManager::IsNextHairMachineReverseIndex,
+                               !ClothManager::IsNextHairMachineReverseIndex)) {
+    if (isReverse_) hairSlotsArrayIndex_ = Last(ClothManager::faIndexSlots());
+}
+
+SandboxObject& HairMachineDeployer::machine() const { return *generator().sandboxObject(); }
+
+SceneObject& HairMachineDeployer::Part(std::string_view name) const {
+    return *Ref<SceneObject>(generator().object().FindBelow(name));
+}
+
+SandboxObject* HairMachineDeployer::guest() const {
+    const auto& seat = generator().object().Get<HairMachineSerialization>()->humanContainer;
+    SandboxObject* first = seat && seat->objectCount() > 0 ? seat->objects().front() : nullptr;
+    return first && first->variety == "Adult" ? first : nullptr;
+}
+
+void HairMachineDeployer::Begin() {
+    Part("Left").Get<SandboxSlot>()->onClick().Add(this, [this] { Step(-1); });
+    Part("Right").Get<SandboxSlot>()->onClick().Add(this, [this] { Step(1); });
+    Part("Execute").Get<SandboxSlot>()->onClick().Add(this, [this] { Execute(); });
+    Part("DragCol").GetOrAdd<DragTrigger>()->onDrag.Add(this, [this](const PointerEvent& finger) {
+        if (finger.movement.y < 0 && !machine().dragPredicate) Execute();
+    });
+    generator().object().Get<HairMachineSerialization>()->Deserialize();
+}
+
+// --- The screen
+
+int HairMachineDeployer::hairIndex() const { return ClothManager::faIndexSlots()[hairSlotsArrayIndex_]; }
+
+void HairMachineDeployer::Choose(int hairSlotsArrayIndex, int iconBgIndex) {
+    if (hairSlotsArrayIndex >= 0 && hairSlotsArrayIndex <= Last(ClothManager::faIndexSlots()))
+        hairSlotsArrayIndex_ = hairSlotsArrayIndex;
+    if (iconBgIndex >= 0 && iconBgIndex < backgrounds) iconBgIndex_ = iconBgIndex;
+    LoadHairIcon();
+}
+
+void HairMachineDeployer::Step(int direction) {
+    if (isExecuting_) return;
+    Part("Parts").Get<Animator>()->Play(direction < 0 ? "aniLeft" : "aniRight");
+    SoundManager::PlaySound("Common_Button", generator().soundsTF.get());
+
+    const int step = isReverse_ ? -direction : direction;
+    const int styles = static_cast<int>(ClothManager::faIndexSlots().size());
+    Choose((hairSlotsArrayIndex_ + styles + step) % styles, (iconBgIndex_ + backgrounds + step) % backgrounds);
+    Log("[HairMachine] hairIndex : {}", hairIndex());
+    SandboxObjectManager::SerializeObjectAndBehaviour(machine(), false, false);
+    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 1, machine().path});
+}
+
+void HairMachineDeployer::LoadHairIcon() {
+    const SceneObject& dummy = Part("Hair");
+    const std::string style = "cloth" + ClothManager::NNN(hairIndex());
+    for (const std::string_view slot : ClothManager::faSlots) {
+        const auto picture =
+            ClothManager::FindPicture(fmt::format("{}hair/{}/{}_{}.dyn", ClothManager::partsRoot, slot, style, slot));
+        dummy.FindChild(slot)->Get<SpriteRenderer>()->sprite = picture;
+    }
+    Part("Screen").Get<SpriteRenderer>()->sprite = ClothManager::FindPicture(
+        fmt::format("Spines/Hairdressing/images/Bu_P003_Hair{}.dyn", ClothManager::NNN(iconBgIndex_ + 1)));
+}
+
+// --- Doing somebody's hair
+
+// Keeps the guest in the seat until the machine is done, also when the page goes in the middle of it.
+struct HairMachineDeployer::Shift {
+    HairMachineDeployer& machine;
+    const Ref<SandboxObject> guest;
+
+    explicit Shift(HairMachineDeployer& at) : machine(at), guest(at.guest()) {
+        machine.isExecuting_ = true;
+        if (!guest) return;
+        guest->interactiveLockers.insert(&machine);
+        guest->mainSlot()->eventCollider()->enabled(false);
+    }
+    Shift(const Shift&) = delete;
+    ~Shift() {
+        machine.isExecuting_ = false;
+        if (!guest) return;
+        guest->interactiveLockers.erase(&machine);
+        guest->mainSlot()->eventCollider()->enabled(true);
+    }
+};
+
+void HairMachineDeployer::Execute() {
+    if (!isExecuting_) generator().Start(Style());
+}
+
+Routine HairMachineDeployer::Style() {
+    const Shift shift(*this);
+    const Ref<SandboxObject> person = shift.guest;
+    const Ref<SceneObject> hood = &machine().object();
+    const Ref<Animator> parts = Part("Parts").Get<Animator>();
+    const float startPosY = machine().initialLocalPosition().y;
+    float endPosY = startPosY + hood->FindChild("EndPos")->localPosition().y;
+
+    SoundManager::PlaySound(person ? "P003BedRoom_Hair_01" : "P003BedRoom_Hair_02",
+                            generator().soundsTF.get());
+    std::vector<Value> told{NameOf(DataPage::instance().currentPage()), 1, machine().path};
+    if (person) told.emplace_back(person->path);
+    KTASCHelper::Track("interact", told);
+
+    co_await AnimatorExtend::Play(parts, "aniStart");
+    if (person) {
+        // Children are smaller.
+        if (!DeployersGenerator::Of(*person)->isAdult) endPosY -= 0.7f;
+        co_await MoveYTo(hood, endPosY, 0.3f);
+        ParticleSystem& sparkles = *Part("Particle System").Get<ParticleSystem>();
+        sparkles.Play();
+        co_await AnimatorExtend::Play(parts, "aniIdle");
+        sparkles.Stop();
+        if (person) ChangeHair(*person);
+        co_await Seconds(0.1);
+    } else {
+        co_await MoveYTo(hood, endPosY, 0.3f);
+        co_await Seconds(0.5);
+    }
+    co_await AnimatorExtend::Play(parts, "aniEnd");
+    co_await MoveYTo(hood, startPosY, 0.3f);
+}
+
+void HairMachineDeployer::ChangeHair(const SandboxObject& person) {
+    Hairdo::TakeOffCurlers(person);
+    DeployersGenerator& look = *DeployersGenerator::Of(person);
+    if (look.clothDeployer()->hairIndex() == hairIndex()) return;
+    const SandboxSlot& seat = *generator().object().Get<HairMachineSerialization>()->humanContainer;
+    Hairdo::Change(person, hairIndex(), "NpcHair", Vec2(seat.object().FindChild("Hair")->worldPosition()));
+    look.animatorDeployer()->standbyTime = 0;
+    AudioManager::PlayVO(look, person.object().FindChild("Sounds"), false);
+    KTASCHelper::Track("dressup", {Extensions::TemplateName(person.objectSerializeInfo()), "1",
+                                   "hairdressing_" + ClothManager::NNN(hairIndex())});
+}
+
+}  // namespace game::Characters
+
+// --- What the screen showed yesterday
+
+using game::Characters::DeployersGenerator;
+using game::Characters::HairMachineDeployer;
+
+COMPONENT(HairMachineSerialization, "HairMachineSerialization");
+
+void HairMachineSerialization::Serialize() {
+    const auto* machine = object().Get<DeployersGenerator>()->Get<HairMachineDeployer>();
+    if (!machine) return;
+    Remember(*this, machine->HairSlotsArrayIndex(), "_Hair");
+    Remember(*this, machine->IconBgIndex(), "_IconBg");
+}
+
+void HairMachineSerialization::Deserialize() {
+    auto* machine = object().Get<DeployersGenerator>()->Get<HairMachineDeployer>();
+    // It asks again when it is there.
+    if (!machine) return;
+    machine->Choose(game::Sandbox::Recall<int>(*this, "_Hair").value_or(-1),
+                    game::Sandbox::Recall<int>(*this, "_IconBg").value_or(-1));
+}

@@ -1,0 +1,48 @@
+#include "game/props/pet_room/pet_snack.h"
+
+#include "game/frame/pages/function.h"
+#include "game/sandbox/records/memory.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/sound/sound_manager.h"
+
+namespace game::Sandbox {
+
+COMPONENT(PetSnack, "PetSnack");
+
+void PetSnack::OnFirstFrame() {
+    if (foodType == Solid)
+        object().Get<SandboxObject>()->mainSlot()->onClick().Add(this, [this] { OpenPack(); });
+}
+
+void PetSnack::OpenPack() {
+    if (isOpen()) return;
+    curStatus_ = Edible;
+    UpdateStatus();
+    SandboxObjectManager::SerializeObjectAndBehaviour(*object().Get<SandboxObject>(), false, false);
+    const auto scraps = Function::PlayParticleOnSandObject(
+        "Particles/Prefabs/P003BedRoom/P003_PackagingBag.prefab", object(), 999);
+    if (scraps) scraps->worldPosition(Vec2(object().FindBelow("Main")->worldPosition()));
+    SoundManager::PlaySound(isCan ? "P006PetRoom_OpenCan" : "P006PetRoom_OpenSnack",
+                            object().FindChild("Sounds"));
+}
+
+void PetSnack::UpdateStatus() {
+    packingTs->active(!isOpen());
+    edibleTs->active(isOpen());
+    auto& snack = *object().Get<SandboxObject>();
+    const auto* look = (isOpen() ? edibleTs : packingTs)->Get<PolygonCollider>();
+    auto* body = snack.mainSlot()->object().Get<PolygonCollider>();
+    if (look && body) {
+        body->offset(look->offset());
+        body->paths(look->paths());
+    }
+    snack.RefreshMainSlotInitialData();
+}
+
+void PetSnack::Serialize() { Remember(*this, int{curStatus_}); }
+void PetSnack::Deserialize() {
+    curStatus_ = Recall<int>(*this) == Edible ? Edible : Packing;
+    UpdateStatus();
+}
+
+}  // namespace game::Sandbox
