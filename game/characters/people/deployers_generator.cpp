@@ -25,6 +25,10 @@ bool DeployersGenerator::Add(Kind kind) {
 
 // --- Whose they are
 
+DeployersGenerator* DeployersGenerator::Of(const Sandbox::SandboxObject& thing) {
+    return thing.mainSlot() ? thing.mainSlot()->object().Get<DeployersGenerator>() : nullptr;
+}
+
 Sandbox::SandboxObject* DeployersGenerator::sandboxObject() const {
     return object().GetAbove<Sandbox::SandboxObject>();
 }

@@ -76,6 +76,9 @@ class DeployersGenerator final : public Component, public IVoice {
 
     FIELDS(npcIndex, soundsTF, SuitIndex, ShoesIndex, Wait4Init, diyDress, offset, scale, extraOffset)
 
+    // That of a person, or of something to wear; null when the thing has none.
+    static DeployersGenerator* Of(const Sandbox::SandboxObject& thing);
+
     // The thing that it belongs to; null when it stands by itself.
     Sandbox::SandboxObject* sandboxObject() const;
     // Are all of its deployers made?

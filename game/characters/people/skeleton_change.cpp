@@ -10,9 +10,8 @@
 #include "game/characters/people/npc_manager.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
-#include "game/sandbox/behaviours/sandbox_behaviour.h"
+#include "game/sandbox/behaviours/lasting_behaviour.h"
 #include "game/sandbox/objects/sandbox_object.h"
-#include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
@@ -110,22 +109,13 @@ void SkeletonChange::TakeOffShoes() const {
     manager_.generator().clothDeployer()->ChangeShoes(0);
 
     Sandbox::SandboxObject& shoes = *slot.objects().front();
-    const Ref<Sandbox::SandboxBehaviour> worn = shoes.currentBehaviour;
-    Sandbox::SandboxWorld* world = Sandbox::SandboxWorld::instance();
-    slot.RemoveObject(shoes, world ? &world->object() : nullptr);
-    if (worn) worn->End();
-
     SceneObject& body = shoes.mainSlot()->object();
     body.active(true);
     shoes.object().active(true);
     shoes.sortingGroup().enabled(true);
-    const auto& look = body.Need<DeployersGenerator>();
-    shoes.localScale(look.scale);
-    shoes.localEulerAngles(0);
     // They land a little behind the tail.
-    const Vec2 place = Vec2(manager_.sandboxObject().object().worldPosition()) + look.offset;
-    shoes.object().worldPosition(Vec2(place.x, shoes.object().worldPosition().y));
-    if (worn) worn->GiverCastBehaviourOrFall(place + Vec2(0, 0.01f));
+    const auto& look = body.Need<DeployersGenerator>();
+    Sandbox::LastingBehaviour::CheckBehaviourWhenReplace(shoes, look.scale, look.offset, true);
 }
 
 }  // namespace game::Characters

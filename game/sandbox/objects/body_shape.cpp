@@ -10,7 +10,7 @@ namespace game::Sandbox {
 
 COMPONENT(BodyShape, "Sandbox.BodyShape");
 
-void BodyShape::OnCreate() {
+void BodyShape::Fit() {
     SceneObject* main = object().FindChild("Main");
     if (picture) main->FindChild("Sprite")->Get<SpriteRenderer>()->sprite = picture;
     main->localScale({size, size});
@@ -25,6 +25,7 @@ void BodyShape::OnCreate() {
     const Rect body{object().ToLocal(drawn->min), object().ToLocal(drawn->max)};
     const Vec2 extent = body.size(), foot{body.center().x, body.min.y};
     for (SceneObject* part : main->children()) part->localPosition(Vec2(part->localPosition()) - foot / size);
+    shift_ -= foot / size;
 
     // A small finger still finds a small thing. What stands a little too low on a shelf still stands on it.
     constexpr float smallest = 1, below = 0.1f, depth = 0.2f;
@@ -37,7 +38,7 @@ void BodyShape::OnCreate() {
     }
 
     SandboxObjectConfigs& configs = object().Get<SandboxObject>()->configs;
-    const Vec2 middle{0, extent.y * -0.5f};
+    const Vec2 middle{0, extent.y * object().localScale().y * -0.5f};
     if (configs.drag.dragOffset == Vec2(0, 0)) configs.drag.dragOffset = middle;
     if (configs.hold.holdOffset == Vec2(0, 0)) configs.hold.holdOffset = middle;
 }

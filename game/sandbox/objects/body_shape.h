@@ -19,7 +19,15 @@ class BodyShape final : public Component {
 
     FIELDS(picture, size)
 
-    void OnCreate() override;
+    void OnCreate() override { Fit(); }
+
+    // Measures again, when the thing has got other pictures.
+    void Fit();
+    // How far its pictures were moved for it, seen from "Main".
+    Vec2 shift() const { return shift_; }
+
+ private:
+    Vec2 shift_{0, 0};
 };
 
 }  // namespace game::Sandbox
