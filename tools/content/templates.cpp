@@ -46,6 +46,7 @@ void Templates::Change(Value& object, const Value& entry) {
 
     for (const auto& [type, value] : entry["components"].asRecord()) {
         Value& component = object["components"][type];
+        if (component.isNothing()) component = Value::Record();
         // Of several of a type, none tells what is asked for here.
         if (value.isRecord() && !component.isList()) ChangeFields(component, value);
     }

@@ -180,8 +180,7 @@ class World {
 bool IsWorld(const fs::path& source) { return source.filename().string().ends_with(ending); }
 
 fs::path WorldProduct(const fs::path& source) {
-    return "Assets/Game/KiteTale/ObjectSerializeDatas/ProjectObjectSerializeDatas_" + PageOf(source) +
-           ".bytes";
+    return "ObjectSerializeDatas/ProjectObjectSerializeDatas_" + PageOf(source) + ".bytes";
 }
 
 std::string PackWorld(const Value& world, const fs::path& source, const fs::path& content) {

@@ -11,7 +11,6 @@
 #include "engine/storage/data_file.h"
 #include "engine/storage/data_folder.h"
 #include "game/data/resources_manager.h"
-#include "game/foundation/setting_asset.h"
 #include "game/frame/pages/page_number.h"
 #include "game/sandbox/records/dirty_records.h"
 #include "game/sandbox/records/extensions.h"
@@ -44,14 +43,10 @@ bool IsPlace(std::string_view sceneID) {
 
 // --- The world that the game comes with
 
-std::string PackagedPathOf(std::string_view sceneID) {
-    return "Assets/Game/" + SettingReader::ScriptableObject()->GameName + "/" + PathOf(sceneID, true);
-}
-
 Ref<DataFile> Packaged(std::string_view sceneID) {
     const bool logError = false;
     if (Resources::folder().empty()) return nullptr;
-    return ResourcesManager::Load<DataFile>(PackagedPathOf(sceneID), logError);
+    return ResourcesManager::Load<DataFile>(PathOf(sceneID, true), logError);
 }
 
 // Begins a place's file with it. Null when the game comes with none.
@@ -224,7 +219,7 @@ bool SavedTables::ExistObjectSerializeDatas(std::string_view sceneID, bool isPro
 
 void SavedTables::CopyObjectSerializeDatasToProject(std::string_view sceneID) {
     const std::filesystem::path from = DataFolder::path() / PathOf(sceneID, false),
-                                to = Resources::folder() / PackagedPathOf(sceneID);
+                                to = Resources::folder() / PathOf(sceneID, true);
     Log("TempDataPath:{}\nSaveDataPath:{}", from.string(), to.string());
     std::error_code error;
     std::filesystem::create_directories(to.parent_path(), error);
