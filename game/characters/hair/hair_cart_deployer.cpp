@@ -31,6 +31,7 @@ void HairCartDeployer::Begin() {
     });
     Part("Curtain").GetOrAdd<SandboxClickTrigger>()->onPointerClick.Add(
         this, [this](const PointerEvent&) { ToggleCurtain(); });
+    Part("under").active(isOpen());
 }
 
 // --- Pushing it
