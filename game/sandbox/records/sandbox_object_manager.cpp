@@ -334,8 +334,8 @@ SandboxObject* SandboxObjectManager::DeserializeObjectAndBehaviour(std::string_v
     SandboxObject* obj = FindObject(objID);
     const bool isOfScene = saved->CreatedType == CreatedType::Scene;
     if (!obj && !isOfScene) {
-        SceneObject* world = SandboxWorld::instance() ? &SandboxWorld::instance()->object() : nullptr;
-        obj = CreateObject(saved->Path, world);
+        SandboxWorld* world = SandboxWorld::instance();
+        obj = world ? CreateObject(saved->Path, &world->object()) : nullptr;
         if (!obj) {
             LogWarning("反序列化物品失败：\n{}", objID);
             return nullptr;
