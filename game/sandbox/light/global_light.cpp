@@ -36,12 +36,15 @@ float GlobalLight::lightIntensity() const {
 void GlobalLight::UpdateLightIntensity() {
     const float intensity = lightIntensity(), range = _maxIntensity - _minIntensity;
     const float part = range == 0 ? 0 : std::clamp((intensity - _minIntensity) / range, 0.0f, 1.0f);
-    if (Light2DRenderFeature* light = Light2DRenderFeature::Instance()) {
-        Color color = Mix(_darkColor, _brightColor, part);
-        color.a = light->globalLightColor().a;
-        light->globalLightColor(color);
-    }
+    Shine(Mix(_darkColor, _brightColor, part));
     onLightIntensityChanged(intensity);
+}
+
+void GlobalLight::Shine(Color color) {
+    Light2DRenderFeature* light = Light2DRenderFeature::Instance();
+    if (!light) return;
+    color.a = light->globalLightColor().a;
+    light->globalLightColor(color);
 }
 
 }  // namespace game::Sandbox

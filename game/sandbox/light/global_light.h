@@ -37,8 +37,12 @@ class GlobalLight final : public Component {
     void UpdateLightIntensity();
 
     void OnCreate() override { instance_ = this; }
+    // Pages without one are bright.
+    void OnDestroy() override { Shine(Color()); }
 
  private:
+    static void Shine(Color color);
+
     static inline Ref<GlobalLight> instance_;
 
     std::vector<Ref<IGlobalLightPart>> _globalLightParts;
