@@ -1,10 +1,7 @@
 #include "game/painting/doodling_data.h"
 
-#include <exception>
-
-#include "engine/base/log.h"
 #include "game/bridge/writable_files.h"
-#include "game/foundation/lru_manager.h"
+#include "game/painting/json_tool.h"
 
 namespace game {
 
@@ -15,14 +12,10 @@ std::string DoodlingData::FilePath() {
 void DoodlingData::Init() {
     const std::string path = FilePath();
     if (!PAVEN::WritableFiles::IsPathExist(path)) return;
-    try {
-        // Designs outlast every version.
-        const Value file = ReadJson(LRUManager::Instance().ReadFileString(path, true).value_or(""));
-        for (const auto& [key, record] : file.asRecord())
-            if (record.isRecord()) ReadRecord(data_[key], record, path);
-    } catch (const std::exception& error) {
-        LogError("JsonTool:{}", error.what());
-    }
+    // Designs outlast every version.
+    const Value file = JsonTool::ReadJson(path, true);
+    for (const auto& [key, record] : file.asRecord())
+        if (record.isRecord()) ReadRecord(data_[key], record, path);
 }
 
 const DoodlingDataInfo* DoodlingData::GetDoodlingDataInfo(std::string_view key) const {
@@ -38,7 +31,7 @@ void DoodlingData::UpdateDoodlingDataInfo(const std::string& key, DoodlingDataIn
 void DoodlingData::SaveDoodlingData() const {
     Value::Record file;
     for (const auto& [key, info] : data_) file.emplace_back(key, WriteRecord(info));
-    LRUManager::Instance().WriteFileString(FilePath(), WriteJson(std::move(file)));
+    JsonTool::SaveJson(FilePath(), std::move(file));
 }
 
 }  // namespace game

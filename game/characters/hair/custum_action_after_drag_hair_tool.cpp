@@ -98,7 +98,8 @@ Routine CustumActionAfterDragHairTool::DoHairCut(Ref<SandboxSlot> receiver, int 
     if (!receiver) co_return;
     const SandboxObject& person = *receiver->sandboxObject();
     Characters::Hairdo::TakeOffCurlers(person);
-    Characters::Hairdo::Change(person, hairIndex, "NpcHairDye", Vec2(person.object().FindBelow("Hair")->worldPosition()));
+    Characters::Hairdo::Change(person, hairIndex, "NpcHairDye",
+                               Vec2(person.object().FindBelow("Hair")->worldPosition()));
 }
 
 }  // namespace game::Sandbox

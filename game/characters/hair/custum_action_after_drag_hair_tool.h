@@ -1,5 +1,5 @@
-// Brush, tongs, dryer, clippers, scissors: each moves in its own way while it is carried or touches somebody's
-// hair, and some of them cut it.
+// Brush, tongs, dryer, clippers, scissors: each moves in its own way while it is carried or touches
+// somebody's hair, and some of them cut it.
 #pragma once
 
 #include <string_view>

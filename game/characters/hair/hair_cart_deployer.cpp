@@ -26,9 +26,10 @@ SceneObject& HairCartDeployer::Part(std::string_view name) const {
 }
 
 void HairCartDeployer::Begin() {
-    Part("DragCollider").GetOrAdd<SandboxDragTrigger>()->onPointerDown.Add(this, [this](PointerEvent& finger) {
-        generator().Restart(pushing_, Push(finger));
-    });
+    Part("DragCollider")
+        .GetOrAdd<SandboxDragTrigger>()
+        ->onPointerDown.Add(this,
+                            [this](PointerEvent& finger) { generator().Restart(pushing_, Push(finger)); });
     Part("Curtain").GetOrAdd<SandboxClickTrigger>()->onPointerClick.Add(
         this, [this](const PointerEvent&) { ToggleCurtain(); });
     Part("under").active(isOpen());
@@ -100,7 +101,8 @@ void HairCartSerialization::Serialize() {
 }
 
 void HairCartSerialization::Deserialize() {
-    const auto x = game::Sandbox::Recall<float>(*this, "_HCx"), y = game::Sandbox::Recall<float>(*this, "_HCy"),
+    const auto x = game::Sandbox::Recall<float>(*this, "_HCx"),
+               y = game::Sandbox::Recall<float>(*this, "_HCy"),
                z = game::Sandbox::Recall<float>(*this, "_HCz");
     if (x && y && z) object().parent()->localPosition({*x, *y, *z});
 }

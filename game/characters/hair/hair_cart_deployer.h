@@ -8,7 +8,8 @@
 namespace game::Characters {
 
 //     HairCart           SandboxObject "HairCart"
-//       Main             the main slot, the generator, HairCartSerialization; "Open" and "Close", of which one
+//       Main             the main slot, the generator, HairCartSerialization; "Open" and "Close", of which
+//       one
 //                        is seen
 //       Containers       its boards; "under" can only be reached while the curtain is open
 //       Curtain

@@ -9,9 +9,9 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/face/animator_extend.h"
+#include "game/characters/hair/hairdo.h"
 #include "game/characters/look/cloth_deployer.h"
 #include "game/characters/people/deployers_generator.h"
-#include "game/characters/hair/hairdo.h"
 #include "game/foundation/pointer_triggers.h"
 #include "game/frame/pages/data_page.h"
 #include "game/sandbox/records/extensions.h"
@@ -80,7 +80,8 @@ void HairMachineDeployer::Step(int direction) {
 
     const int step = isReverse_ ? -direction : direction;
     const int styles = static_cast<int>(ClothManager::faIndexSlots().size());
-    Choose((hairSlotsArrayIndex_ + styles + step) % styles, (iconBgIndex_ + backgrounds + step) % backgrounds);
+    Choose((hairSlotsArrayIndex_ + styles + step) % styles,
+           (iconBgIndex_ + backgrounds + step) % backgrounds);
     Log("[HairMachine] hairIndex : {}", hairIndex());
     SandboxObjectManager::SerializeObjectAndBehaviour(machine(), false, false);
     KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 1, machine().path});
@@ -90,8 +91,8 @@ void HairMachineDeployer::LoadHairIcon() {
     const SceneObject& dummy = Part("Hair");
     const std::string style = "cloth" + ClothManager::NNN(hairIndex());
     for (const std::string_view slot : ClothManager::faSlots) {
-        const auto picture =
-            ClothManager::FindPicture(fmt::format("{}hair/{}/{}_{}.dyn", ClothManager::partsRoot, slot, style, slot));
+        const auto picture = ClothManager::FindPicture(
+            fmt::format("{}hair/{}/{}_{}.dyn", ClothManager::partsRoot, slot, style, slot));
         dummy.FindChild(slot)->Get<SpriteRenderer>()->sprite = picture;
     }
     Part("Screen").Get<SpriteRenderer>()->sprite = ClothManager::FindPicture(

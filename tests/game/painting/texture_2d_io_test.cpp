@@ -1,0 +1,41 @@
+#include "game/painting/texture_2d_io.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/storage/data_folder.h"
+#include "game/painting/orvik_util.h"
+#include "tests/engine/temporary_folder.h"
+
+using namespace game;
+
+TEST(Texture2DIO, ReadsOnlyPicturesWorthSeeing) {
+    const TemporaryFolder folder;
+    DataFolder::Open(folder.path);
+    const std::string small = folder.Put("Small.png", Picture(16, 32, {255, 0, 0, 255}).EncodePng()),
+                      dress = folder.Put("Skirt_icon.png", Picture(17, 31, {255, 0, 0, 255}).EncodePng()),
+                      broken = folder.Put("Broken.png", "no picture");
+    EXPECT_FALSE(Texture2DIO::LoadTexture2DByIO(small));
+    EXPECT_FALSE(Texture2DIO::LoadTexture2DByIO(broken));
+    EXPECT_FALSE(Texture2DIO::LoadTexture2DByIO((folder.path / "None.png").string()));
+    const Ref<Texture> found = Texture2DIO::LoadTexture2DByIO(dress);
+    ASSERT_TRUE(found);
+    EXPECT_EQ(found->width(), 17);
+    EXPECT_EQ(found->path, "Skirt_icon.png");
+}
+
+TEST(Texture2DIO, ColoursClearPixelsFourStepsAround) {
+    Picture line(7, 1);
+    line.At(0, 0) = {200, 100, 50, 255};
+    const Picture fixed = Texture2DIO::FixTransparency(*Texture::Create(line))->Read();
+    EXPECT_EQ(fixed.At(0, 0), Color32(200, 100, 50, 255));
+    EXPECT_EQ(fixed.At(4, 0), Color32(200, 100, 50, 0));
+    EXPECT_EQ(fixed.At(5, 0), Color32());
+}
+
+TEST(OrvikUtil, SpellsAndShuffles) {
+    EXPECT_EQ(OrvikUtil::DealString(R"(one\ntwo \"three\")"), "one\ntwo \"three\"");
+    std::vector<int> two{1, 2};
+    EXPECT_EQ(OrvikUtil::SortRandom(two), (std::vector{2, 1}));
+    EXPECT_NEAR(OrvikUtil::AngleSigned({1, 0, 0}, {0, -1, 0}, {0, 0, 1}), -90, 1e-3f);
+    EXPECT_EQ(OrvikUtil::AngleSigned(270), -90);
+}
