@@ -12,6 +12,7 @@
 #include "game/props/common/custom_action_scene_switcher.h"
 #include "game/props/common/play_skeleton_animation_on_enable.h"
 #include "game/props/common/play_skeleton_animation_once.h"
+#include "game/sandbox/records/sandbox_object_data.h"
 #include "tests/game/sandbox/play_room.h"
 
 using namespace game::Sandbox;
@@ -42,9 +43,10 @@ TEST_F(ClickSlots, ShowTheNextLookAndKeepIt) {
     Tap({0, 3});
     Tap({0, 3});
     EXPECT_EQ(shown(), "Bright");
-    lamp.Serialize();
+    const SandboxObjectDataT bright = lamp.objectSerializeInfo();
     Tap({0, 3});
     EXPECT_EQ(shown(), "Off");
+    lamp.objectSerializeInfo() = bright;
     lamp.Deserialize();
     lamp.Deserialize();
     EXPECT_EQ(shown(), "Bright");
@@ -62,9 +64,10 @@ TEST_F(ClickSlots, PlayTheNextStateAndKeepIt) {
     Tap({0, 3});
     RunFrame();
     EXPECT_TRUE(action.animator->IsIn("Opens"));
-    toy.Serialize();
+    const SandboxObjectDataT open = toy.objectSerializeInfo();
     Tap({0, 3});
     EXPECT_EQ(action.currentIndex, 0);
+    toy.objectSerializeInfo() = open;
     toy.Deserialize();
     RunFrame();
     EXPECT_TRUE(action.animator->IsIn("Opens"));
