@@ -20,9 +20,7 @@ constexpr std::string_view clippers = "003", tongs = "004", scissors = "005", dr
 bool CustumActionAfterDragHairTool::Is(std::string_view number) const {
     return object().name() == fmt::format("HairTool_P003_{}", number);
 }
-bool CustumActionAfterDragHairTool::isBrush() const {
-    return object().Get<SandboxObject>()->variety == "Brush";
-}
+bool CustumActionAfterDragHairTool::isBrush() const { return Need<SandboxObject>().variety == "Brush"; }
 
 // --- Carried
 
@@ -33,7 +31,7 @@ void CustumActionAfterDragHairTool::StartCustomActionDrag(SandboxSlot&, SandboxO
 
 Routine CustumActionAfterDragHairTool::Wiggle() {
     co_await Seconds(0.2);
-    auto& brush = *object().Get<SandboxObject>();
+    auto& brush = Need<SandboxObject>();
     const float angle = brush.configs.drag.dragAngle;
     const auto turn = [&](float to, float seconds) {
         return SandboxObjectTween::DoLocalRotate(brush, to, seconds).Ease(Ease::Linear);
@@ -81,7 +79,7 @@ void CustumActionAfterDragHairTool::EndCustomActionContact(SandboxSlot& receiver
 }
 
 void CustumActionAfterDragHairTool::Work(bool atWork) {
-    const SceneObject* looks = object().Get<SandboxObject>()->mainSlot()->object().children().front();
+    const SceneObject* looks = Need<SandboxObject>().mainSlot()->object().children().front();
     const std::vector<SceneObject*> parts = looks->children();
     if (Is(scissors)) {
         object().GetBelow<Animator>()->enabled(atWork);
@@ -99,7 +97,7 @@ Routine CustumActionAfterDragHairTool::DoHairCut(Ref<SandboxSlot> receiver, int 
     const SandboxObject& person = *receiver->sandboxObject();
     Characters::Hairdo::TakeOffCurlers(person);
     Characters::Hairdo::Change(person, hairIndex, "NpcHairDye",
-                               Vec2(person.object().FindBelow("Hair")->worldPosition()));
+                               Vec2(person.object().NeedBelow("Hair").worldPosition()));
 }
 
 }  // namespace game::Sandbox

@@ -82,7 +82,7 @@ void HairCartDeployer::ToggleCurtain() {
     Part("Close").active(!open);
     Part("under").active(open);
     // An open cart lets things lie behind its wheels.
-    auto& obstacle = *cart().object().Get<BoxCollider>();
+    auto& obstacle = cart().object().Need<BoxCollider>();
     obstacle.offset({obstacle.offset().x, open ? 0.12f : 0.75f});
     obstacle.size({obstacle.size().x, open ? 0.25f : 1.5f});
 }

@@ -43,23 +43,23 @@ HairMachineDeployer::HairMachineDeployer(DeployersGenerator& generator)
 SandboxObject& HairMachineDeployer::machine() const { return *generator().sandboxObject(); }
 
 SceneObject& HairMachineDeployer::Part(std::string_view name) const {
-    return *Ref<SceneObject>(generator().object().FindBelow(name));
+    return generator().object().NeedBelow(name);
 }
 
 SandboxObject* HairMachineDeployer::guest() const {
-    const auto& seat = generator().object().Get<HairMachineSerialization>()->humanContainer;
+    const auto& seat = generator().object().Need<HairMachineSerialization>().humanContainer;
     SandboxObject* first = seat && seat->objectCount() > 0 ? seat->objects().front() : nullptr;
     return first && first->variety == "Adult" ? first : nullptr;
 }
 
 void HairMachineDeployer::Begin() {
-    Part("Left").Get<SandboxSlot>()->onClick().Add(this, [this] { Step(-1); });
-    Part("Right").Get<SandboxSlot>()->onClick().Add(this, [this] { Step(1); });
-    Part("Execute").Get<SandboxSlot>()->onClick().Add(this, [this] { Execute(); });
+    Part("Left").Need<SandboxSlot>().onClick().Add(this, [this] { Step(-1); });
+    Part("Right").Need<SandboxSlot>().onClick().Add(this, [this] { Step(1); });
+    Part("Execute").Need<SandboxSlot>().onClick().Add(this, [this] { Execute(); });
     Part("DragCol").GetOrAdd<DragTrigger>()->onDrag.Add(this, [this](const PointerEvent& finger) {
         if (finger.movement.y < 0 && !machine().dragPredicate) Execute();
     });
-    generator().object().Get<HairMachineSerialization>()->Deserialize();
+    generator().object().Need<HairMachineSerialization>().Deserialize();
 }
 
 // --- The screen
@@ -75,7 +75,7 @@ void HairMachineDeployer::Choose(int hairSlotsArrayIndex, int iconBgIndex) {
 
 void HairMachineDeployer::Step(int direction) {
     if (isExecuting_) return;
-    Part("Parts").Get<Animator>()->Play(direction < 0 ? "aniLeft" : "aniRight");
+    Part("Parts").Need<Animator>().Play(direction < 0 ? "aniLeft" : "aniRight");
     SoundManager::PlaySound("Common_Button", generator().soundsTF.get());
 
     const int step = isReverse_ ? -direction : direction;
@@ -93,9 +93,9 @@ void HairMachineDeployer::LoadHairIcon() {
     for (const std::string_view slot : ClothManager::faSlots) {
         const auto picture = ClothManager::FindPicture(
             fmt::format("{}hair/{}/{}_{}.dyn", ClothManager::partsRoot, slot, style, slot));
-        dummy.FindChild(slot)->Get<SpriteRenderer>()->sprite = picture;
+        dummy.NeedPath(slot).Need<SpriteRenderer>().sprite = picture;
     }
-    Part("Screen").Get<SpriteRenderer>()->sprite = ClothManager::FindPicture(
+    Part("Screen").Need<SpriteRenderer>().sprite = ClothManager::FindPicture(
         fmt::format("Spines/Hairdressing/images/Bu_P003_Hair{}.dyn", ClothManager::NNN(iconBgIndex_ + 1)));
 }
 
@@ -131,7 +131,7 @@ Routine HairMachineDeployer::Style() {
     const Ref<SceneObject> hood = &machine().object();
     const Ref<Animator> parts = Part("Parts").Get<Animator>();
     const float startPosY = machine().initialLocalPosition().y;
-    float endPosY = startPosY + hood->FindChild("EndPos")->localPosition().y;
+    float endPosY = startPosY + hood->NeedPath("EndPos").localPosition().y;
 
     SoundManager::PlaySound(person ? "P003BedRoom_Hair_01" : "P003BedRoom_Hair_02",
                             generator().soundsTF.get());
@@ -162,8 +162,8 @@ void HairMachineDeployer::ChangeHair(const SandboxObject& person) {
     Hairdo::TakeOffCurlers(person);
     DeployersGenerator& look = *DeployersGenerator::Of(person);
     if (look.clothDeployer()->hairIndex() == hairIndex()) return;
-    const SandboxSlot& seat = *generator().object().Get<HairMachineSerialization>()->humanContainer;
-    Hairdo::Change(person, hairIndex(), "NpcHair", Vec2(seat.object().FindChild("Hair")->worldPosition()));
+    const SandboxSlot& seat = *generator().object().Need<HairMachineSerialization>().humanContainer;
+    Hairdo::Change(person, hairIndex(), "NpcHair", Vec2(seat.object().NeedPath("Hair").worldPosition()));
     look.animatorDeployer()->standbyTime = 0;
     AudioManager::PlayVO(look, person.object().FindChild("Sounds"), false);
     KTASCHelper::Track("dressup", {Extensions::TemplateName(person.objectSerializeInfo()), "1",
@@ -180,14 +180,14 @@ using game::Characters::HairMachineDeployer;
 COMPONENT(HairMachineSerialization, "HairMachineSerialization");
 
 void HairMachineSerialization::Serialize() {
-    const auto* machine = object().Get<DeployersGenerator>()->Get<HairMachineDeployer>();
+    const auto* machine = Need<DeployersGenerator>().Get<HairMachineDeployer>();
     if (!machine) return;
     Remember(*this, machine->HairSlotsArrayIndex(), "_Hair");
     Remember(*this, machine->IconBgIndex(), "_IconBg");
 }
 
 void HairMachineSerialization::Deserialize() {
-    auto* machine = object().Get<DeployersGenerator>()->Get<HairMachineDeployer>();
+    auto* machine = Need<DeployersGenerator>().Get<HairMachineDeployer>();
     // It asks again when it is there.
     if (!machine) return;
     machine->Choose(game::Sandbox::Recall<int>(*this, "_Hair").value_or(-1),

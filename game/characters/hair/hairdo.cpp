@@ -14,7 +14,7 @@ namespace game::Characters {
 using namespace Sandbox;
 
 void Hairdo::TakeOffCurlers(const SandboxObject& person) {
-    const SandboxSlot& curlers = *person.mainSlot()->object().Get<NpcTFMgr>()->hairroll->Get<SandboxSlot>();
+    const SandboxSlot& curlers = *person.mainSlot()->object().Need<NpcTFMgr>().hairroll->Get<SandboxSlot>();
     if (curlers.objectCount() > 0) LastingBehaviour::CheckBehaviourWhenReplace(*curlers.objects().front());
 }
 

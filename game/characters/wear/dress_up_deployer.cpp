@@ -25,12 +25,12 @@ DressUpDeployer::DressUpDeployer(DeployersGenerator& generator, int order) : Dep
 const std::string& DressUpDeployer::name() const { return generator().sandboxObject()->object().name(); }
 
 SceneObject& DressUpDeployer::Below(std::string_view name) const {
-    return *generator().object().FindBelow(name);
+    return generator().object().NeedBelow(name);
 }
 
 bool DressUpDeployer::Show(std::string_view object, std::string_view suffix, int order) {
     const std::string& variety = generator().sandboxObject()->variety;
-    auto& renderer = *Below(object).Get<SpriteRenderer>();
+    auto& renderer = Below(object).Need<SpriteRenderer>();
     renderer.order(order);
     renderer.sprite = ClothManager::FindPicture(
         fmt::format("{}{}/{}{}", ClothManager::dressUpRoot, variety, name(), suffix));
@@ -39,12 +39,12 @@ bool DressUpDeployer::Show(std::string_view object, std::string_view suffix, int
 
 void DressUpDeployer::Fit() {
     Sandbox::SandboxObject& thing = *generator().sandboxObject();
-    thing.object().Get<Sandbox::BodyShape>()->Fit();
+    thing.object().Need<Sandbox::BodyShape>().Fit();
     thing.RefreshMainSlotInitialData();
 }
 
 Vec2 DressUpDeployer::PivotOffset() const {
-    return generator().sandboxObject()->object().Get<Sandbox::BodyShape>()->shift() - generator().extraOffset;
+    return generator().sandboxObject()->object().Need<Sandbox::BodyShape>().shift() - generator().extraOffset;
 }
 
 void DressUpDeployer::Wear(bool worn, float seconds) {

@@ -130,7 +130,7 @@ void SandboxBehaviourWear::PutOn(float within) {
         giver().sortingGroup().enabled(false);
         receiver().sortingGroup().enabled(false);
     } else if (name == "FacePainting") {
-        giver().object().FindBelow("sprite")->Get<SpriteRenderer>()->mask = MaskMode::Inside;
+        giver().object().NeedBelow("sprite").Need<SpriteRenderer>().mask = MaskMode::Inside;
         if (isOnPerson()) giver().mainSlot()->eventCollider()->enabled(false);
     } else if (name == "Suit") {
         PutOnSuit();
@@ -177,7 +177,7 @@ void SandboxBehaviourWear::PutOnHairroll() {
     if (look > 3) look = 1;
     const std::string picture = fmt::format("Spines/Npc/images/hair/cloth038_{:02}_faDQB.dyn", look);
     if (const SceneObject* shown = receiver().object().FindBelow("Sprite1"))
-        shown->Get<SpriteRenderer>()->sprite = Utilities::LoadByRelativePath<Sprite>(picture);
+        shown->Need<SpriteRenderer>().sprite = Utilities::LoadByRelativePath<Sprite>(picture);
     Show(giver().object(), "Common", false);
     ShowHair(false);
 }
@@ -212,7 +212,7 @@ void SandboxBehaviourWear::LookLikeAThing() const {
     if (auto* worn = generator ? generator->Get<DressUpDeployer>() : nullptr) worn->Wear(false, 0.2f);
     Show(giver().object(), "Common", true);
     if (kind().variety == "FacePainting")
-        giver().object().FindBelow("sprite")->Get<SpriteRenderer>()->mask = MaskMode::None;
+        giver().object().NeedBelow("sprite").Need<SpriteRenderer>().mask = MaskMode::None;
     if (receiver().objectCount() == 0) receiver().sortingGroup().enabled(true);
 }
 

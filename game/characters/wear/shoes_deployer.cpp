@@ -18,17 +18,17 @@ ShoesDeployer::ShoesDeployer(DeployersGenerator& generator) : Deployer(generator
     // One that is called just "Shoes" looks as its template says.
     shoesIndex_ = Utilities::GetNumberIntFromString(thing.object().name());
     if (shoesIndex_ == 0) return;
-    const SceneObject* drag = generator.object().FindBelow("drag");
+    const SceneObject& drag = generator.object().NeedBelow("drag");
     for (const std::string_view part : {"L", "LH", "LC", "R", "RH", "RC"}) {
-        const SceneObject* shown = drag->FindChild(part);
+        const SceneObject* shown = drag.FindChild(part);
         if (!shown) continue;
-        auto& renderer = *shown->Get<SpriteRenderer>();
+        auto& renderer = shown->Need<SpriteRenderer>();
         if (!renderer.sprite)
             renderer.sprite = ClothManager::FindPicture(fmt::format("{}shoes/shoe{}/cloth{}_shoe{}",
                                                                     ClothManager::partsRoot, part,
                                                                     ClothManager::NNN(shoesIndex_), part));
     }
-    thing.object().Get<Sandbox::BodyShape>()->Fit();
+    thing.object().Need<Sandbox::BodyShape>().Fit();
     thing.RefreshMainSlotInitialData();
 }
 

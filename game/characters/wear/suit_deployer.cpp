@@ -20,13 +20,13 @@ SuitDeployer::SuitDeployer(DeployersGenerator& generator) : Deployer(generator) 
 
 void SuitDeployer::SuitInit(int index, bool) {
     suitIndex_ = generator().SuitIndex = index;
-    const SceneObject* drag = generator().object().FindBelow("drag");
+    const SceneObject& drag = generator().object().NeedBelow("drag");
     const std::string path =
         fmt::format("{}Suit/Suit{}", ClothManager::dressUpRoot, ClothManager::NNN(index));
-    drag->FindChild("Sprite")->Get<SpriteRenderer>()->sprite = ClothManager::FindPicture(path);
-    drag->FindChild("SpriteS")->Get<SpriteRenderer>()->sprite = ClothManager::FindPicture(path + "_s");
+    drag.NeedPath("Sprite").Need<SpriteRenderer>().sprite = ClothManager::FindPicture(path);
+    drag.NeedPath("SpriteS").Need<SpriteRenderer>().sprite = ClothManager::FindPicture(path + "_s");
     Sandbox::SandboxObject& thing = *generator().sandboxObject();
-    thing.object().Get<Sandbox::BodyShape>()->Fit();
+    thing.object().Need<Sandbox::BodyShape>().Fit();
     thing.RefreshMainSlotInitialData();
 }
 
@@ -38,7 +38,7 @@ bool SuitDeployer::isOnModel() const {
 }
 
 void SuitDeployer::ColliderShowNHide(bool isPolyShow) {
-    generator().object().Get<BoxCollider>()->enabled(isPolyShow);
+    generator().object().Need<BoxCollider>().enabled(isPolyShow);
 }
 
 }  // namespace game::Characters

@@ -188,7 +188,7 @@ void SandboxBehaviourDrag::CheckBehavioursOnEndDrag() {
     }
     if (const SandboxSlot* blocker = BlockerBefore(winner->receiver())) {
         const float foot = blocker->sandboxObject()->object().worldPosition().y;
-        return dropFrom({here.x, std::min(blocker->object().Get<Collider>()->bounds().min.y, foot)});
+        return dropFrom({here.x, std::min(blocker->object().Need<Collider>().bounds().min.y, foot)});
     }
     if (winner->type().name == "Sandbox.SandboxBehaviourGround")
         if (const SandboxObject* person = PersonInFront()) return dropFrom(person->object().worldPosition());

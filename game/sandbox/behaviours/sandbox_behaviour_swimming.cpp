@@ -58,7 +58,7 @@ void SandboxBehaviourSwimming::MakeWaves() {
     const float toTheMiddle = body.x * (0.5f - giver().initialMainSlotExtraAnchor().x);
     const Vec2 waterLine = giver().localPosition() + depth();
     wave->localPosition(Vec3(waterLine + configs.swimmingOffset + Vec2(toTheMiddle, 0), 0));
-    auto& waves = *wave->Get<WaterWave>();
+    auto& waves = wave->Need<WaterWave>();
     waves.targetObj(giver());
     waves.SetSize(body * configs.correctScale);
 

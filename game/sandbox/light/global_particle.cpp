@@ -9,7 +9,7 @@ COMPONENT(GlobalParticle, "Sandbox.GlobalParticle");
 
 void GlobalParticle::PlayParticle(const std::string& path) {
     StopParticle();
-    SceneObject& main = object().Get<SandboxObject>()->mainSlot()->object();
+    SceneObject& main = Need<SandboxObject>().mainSlot()->object();
     _lastParticleObject = Function::PlayParticleOnSandObject(path, main, 100, 0, false);
     _playingParticlePath = path;
 }

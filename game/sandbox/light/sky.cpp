@@ -30,7 +30,7 @@ void Sky::OnCreate() {
 void Sky::OnFirstFrame() {
     object().GetOrAdd<LightIntensityObject>();
     if (const SandboxWorld* world = SandboxWorld::instance())
-        object().FindBelow("Sprite")->localScale(BoundsOf(world->worldCorners()).size());
+        object().NeedBelow("Sprite").localScale(BoundsOf(world->worldCorners()).size());
 }
 
 void Sky::FollowDaylight() {

@@ -27,7 +27,7 @@ bool SunAndMoon::isNight() { return Preferences::Int(nightKey) != 0; }
 float SunAndMoon::daylight() { return instance_ ? std::clamp(instance_->_lightIntensity, 0.0f, 1.0f) : 1; }
 
 void SunAndMoon::OnFirstFrame() {
-    SandboxSlot* main = object().Get<SandboxObject>()->mainSlot();
+    SandboxSlot* main = Need<SandboxObject>().mainSlot();
     _mainTrans = main->object();
     _spriteTrans = _mainTrans->FindChild("Sprite");
     if (SandboxCameraController* controller = SandboxCameraController::instance()) {
@@ -92,8 +92,8 @@ void SunAndMoon::SetPosition(Vec2 normalizedPosition) {
 }
 
 void SunAndMoon::SetSunOrMoon(bool isDay) {
-    _spriteTrans->FindChild("Sun")->active(isDay);
-    _spriteTrans->FindChild("Moon")->active(!isDay);
+    _spriteTrans->NeedPath("Sun").active(isDay);
+    _spriteTrans->NeedPath("Moon").active(!isDay);
 }
 
 float SunAndMoon::GetDayTime() const { return static_cast<float>(Clock::RealNow() - _lastDayTime); }

@@ -20,7 +20,7 @@ class ViewLight final : public Renderer {
 
  private:
     void Draw(Painter& painter) override;
-    const Camera& camera() const { return *object().Get<Camera>(); }
+    const Camera& camera() const { return Need<Camera>(); }
 
     // Null while it is the same everywhere.
     Ref<RenderTexture> light_;

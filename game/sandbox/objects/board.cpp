@@ -8,10 +8,10 @@ namespace game::Sandbox {
 COMPONENT(Board, "Sandbox.Board");
 
 void Board::OnCreate() {
-    auto& above = *object().Get<BoxCollider>();
+    auto& above = Need<BoxCollider>();
     above.size({width, room + below});
     above.offset({0, (room - below) * 0.5f});
-    object().FindChild("Place")->Get<LineCollider>()->points({{width * -0.5f, 0}, {width * 0.5f, 0}});
+    object().NeedPath("Place").Need<LineCollider>().points({{width * -0.5f, 0}, {width * 0.5f, 0}});
 }
 
 }  // namespace game::Sandbox

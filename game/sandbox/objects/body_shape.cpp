@@ -11,12 +11,12 @@ namespace game::Sandbox {
 COMPONENT(BodyShape, "Sandbox.BodyShape");
 
 void BodyShape::Fit() {
-    SceneObject* main = object().FindChild("Main");
-    if (picture) main->FindChild("Sprite")->Get<SpriteRenderer>()->sprite = picture;
-    main->localScale({size, size});
+    SceneObject& main = object().NeedPath("Main");
+    if (picture) main.NeedPath("Sprite").Need<SpriteRenderer>().sprite = picture;
+    main.localScale({size, size});
 
     std::optional<Rect> drawn;
-    for (const SpriteRenderer* part : main->GetAllBelow<SpriteRenderer>(Search::InactiveToo)) {
+    for (const SpriteRenderer* part : main.GetAllBelow<SpriteRenderer>(Search::InactiveToo)) {
         if (!part->sprite) continue;
         const Rect area = part->worldBounds();
         drawn = drawn ? drawn->With(area) : area;
@@ -24,12 +24,12 @@ void BodyShape::Fit() {
     if (!drawn) return;
     const Rect body{object().ToLocal(drawn->min), object().ToLocal(drawn->max)};
     const Vec2 extent = body.size(), foot{body.center().x, body.min.y};
-    for (SceneObject* part : main->children()) part->localPosition(Vec2(part->localPosition()) - foot / size);
+    for (SceneObject* part : main.children()) part->localPosition(Vec2(part->localPosition()) - foot / size);
     shift_ -= foot / size;
 
     // A small finger still finds a small thing. What stands a little too low on a shelf still stands on it.
     constexpr float smallest = 1, below = 0.1f, depth = 0.2f;
-    auto& touched = *main->Get<BoxCollider>();
+    auto& touched = main.Need<BoxCollider>();
     touched.size(Vec2(std::max(extent.x, smallest), std::max(extent.y, smallest) + below) / size);
     touched.offset(Vec2(0, touched.size().y * 0.5f - below / size));
     if (auto* standing = object().Get<BoxCollider>()) {
@@ -37,7 +37,7 @@ void BodyShape::Fit() {
         standing->offset({0, depth * 0.5f});
     }
 
-    SandboxObjectConfigs& configs = object().Get<SandboxObject>()->configs;
+    SandboxObjectConfigs& configs = Need<SandboxObject>().configs;
     const Vec2 middle{0, extent.y * object().localScale().y * -0.5f};
     if (configs.drag.dragOffset == Vec2(0, 0)) configs.drag.dragOffset = middle;
     if (configs.hold.holdOffset == Vec2(0, 0)) configs.hold.holdOffset = middle;

@@ -20,7 +20,7 @@ class SandboxCamera final : public Component {
 
     void OnCreate() override;
 
-    Camera& camera() const { return *object().Get<Camera>(); }
+    Camera& camera() const { return Need<Camera>(); }
     // What it sees of the world.
     Rect view() const { return camera().view(); }
 
