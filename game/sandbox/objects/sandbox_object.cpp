@@ -55,7 +55,8 @@ void SandboxObject::OnCreate() {
     SandboxComponent::OnCreate();
     object().layer(SandboxLayer::IgnoreRaycast);
     if (variety.empty()) variety = object().name();
-    if (path.empty()) path = object().madeFrom;
+    // What is made from no template is known by its name; it can't be made again.
+    if (path.empty()) path = object().madeFrom.empty() ? object().name() : object().madeFrom;
     if (isSortByLocalY) order(OrderAtHeight(localPosition().y));
     record_->Path = path;
     record_->Variety = variety;

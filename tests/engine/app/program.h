@@ -22,8 +22,9 @@ class Program : public testing::Test {
     };
 
     Ended Run(const std::string& arguments) const {
-        const std::string command = fmt::format("cd '{}' && '{}' --headless --size {} --data data {} 2>&1",
-                                                place.path.string(), getenv("KITE_PROGRAM"), size, arguments);
+        const std::string command =
+            fmt::format("cd '{}' && timeout --signal=KILL {} '{}' --headless --size {} --data data {} 2>&1",
+                        place.path.string(), killedAfter, getenv("KITE_PROGRAM"), size, arguments);
         FILE* output = popen(command.c_str(), "r");
         std::string text;
         for (int letter; (letter = fgetc(output)) != EOF;) text += static_cast<char>(letter);
@@ -40,4 +41,6 @@ class Program : public testing::Test {
     TemporaryFolder place;
     // Small pictures are drawn quickly.
     std::string size = "192x108";
+    // In seconds; 0 lets it live.
+    double killedAfter = 0;
 };

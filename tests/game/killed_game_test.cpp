@@ -1,0 +1,89 @@
+// A game that is killed at any moment loses nothing.
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+#include <random>
+
+#include <gtest/gtest.h>
+
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/scene/world.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/resources.h"
+#include "game/frame/pages/function.h"
+#include "game/sandbox/objects/sandbox_object.h"
+#include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "tests/engine/app/program.h"
+
+using namespace game;
+using namespace game::Sandbox;
+using enum PageNumber;
+
+namespace {
+
+class KilledGame : public Program {
+ protected:
+    KilledGame() {
+        Clock::Step(1 / 60.0);
+        world::Reset();
+        Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+    }
+    ~KilledGame() override {
+        world::Reset();
+        Clock::Step(0);
+    }
+
+    static void Visit(PageNumber page) {
+        Function::GotoPage(page, false);
+        for (int frame = 0; frame < 1200 && Function::isLoading(); frame++) RunFrame();
+        ASSERT_FALSE(Function::isLoading());
+        RunFrame();
+    }
+
+    using Things = std::map<std::string, int>;
+
+    // How often each thing is there that can be carried, in all rooms and in the cart.
+    static Things CountThings() {
+        Things things;
+        for (const PageNumber page : {P001, P003, P004, P005, P006, P007}) {
+            Visit(page);
+            for (const SandboxObject* each : SandboxObjectManager::objects())
+                if (SandboxObjectDataT& record = each->objectSerializeInfo();
+                    record.CreatedType == CreatedType::Preset && record.Deserializable)
+                    things[Extensions::UpdateObjectId(record)]++;
+        }
+        for (const char* list : {"Human", "Pet"})
+            for (const auto& record : SandboxObjectManager::LoadSceneObjectSerializeDatas(list, false))
+                if (!record->Deserializable) things[Extensions::UpdateObjectId(*record)]++;
+        return things;
+    }
+};
+
+}  // namespace
+
+// KITE_KILLS=200 takes its time; KITE_SEED tells where to begin.
+TEST_F(KilledGame, HasEverythingOnceAtTheNextStart) {
+    const char *kills = std::getenv("KITE_KILLS"), *first = std::getenv("KITE_SEED");
+    const int begin = first ? std::atoi(first) : 1, end = begin + (kills ? std::atoi(kills) : 2);
+    const auto start = [&](const char* folder) {
+        DataFolder::Open(place.path / folder);
+        SandboxObjectManager::Reload();
+    };
+    start("fresh");
+    const Things asItCame = CountThings();
+    EXPECT_FALSE(asItCame.empty());
+
+    place.Put("play.txt", "wait for StartBtn 20\ntap StartBtn\nwait 3\nfingers 20 6000\n");
+    for (int seed = begin; seed < end; seed++) {
+        std::filesystem::remove_all(place.path / "data");
+        std::mt19937 chance(seed);
+        killedAfter = std::uniform_real_distribution(1.0, 8.0)(chance);
+        EXPECT_EQ(Run(fmt::format("--seed {} --script play.txt", seed)).code, 137);
+
+        start("data");
+        EXPECT_EQ(CountThings(), asItCame) << "seed " << seed << ", killed after " << killedAfter << " s";
+        start("fresh");
+    }
+}

@@ -1,0 +1,175 @@
+#include "game/sandbox/page/sandbox_scene.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/scene/blueprint.h"
+#include "engine/scene/template.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/resources.h"
+#include "game/frame/helpers/memory_watch_dog.h"
+#include "game/frame/pages/data_page.h"
+#include "game/sandbox/objects/renderer_clipper_manager.h"
+#include "game/sandbox/objects/sandbox_settings.h"
+#include "game/sandbox/page/game_popups.h"
+#include "game/sandbox/records/extensions.h"
+#include "tests/engine/temporary_folder.h"
+#include "tests/game/bridge/scripted_host.h"
+#include "tests/game/sandbox/play_world.h"
+
+using namespace game;
+using namespace game::Sandbox;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr const char *apple = "Contents/Common/Prefabs/Toys/Apple.prefab",
+                     *basket = "Contents/P003BedRoom/Prefabs/Basket.prefab";
+
+// A child comes to a page, with a floor and a shelf, and leaves it again.
+struct Visit : PlayWorld {
+    using Furnish = std::function<void(Visit&)>;
+
+    explicit Visit(
+        PageNumber page = PageNumber::P004, const Furnish& furnish = [](Visit&) {}) {
+        for (const char* root : {"Game", "GameUI", "AnchorUI", "PopupUI"}) SceneObject::Create(root);
+        AddGround();
+        SandboxObject& shelf = Put("Shelf", {0, 5}, {.isFurniture = true});
+        AddSlot(shelf, "Top", {0, 0.5f}, {4, 1}, SandboxSlot::SlotTag::Platform).maxObjectCount = -1;
+        furnish(*this);
+        SceneObject::Create("Clippers")->Add<RendererClipperManager>();
+        const Value root = ReadJson(fmt::format(
+            R"({{"components": {{"Sandbox.SandboxScene": {{"_currentScene": "{}"}}}}}})", NameOf(page)));
+        Template(Blueprint::OfTemplate(root, "Page")).Make();
+        do RunFrame();
+        while (PBase::isPreloading());
+        Frames(2);
+    }
+    void Leave() { DataPage::instance().WillGotoPage(PageNumber::P001); }
+
+    // Something that the child got while it played.
+    SandboxObject& Get(const char* path, Vec2 place) {
+        SandboxObject& thing = *SandboxObjectManager::CreateObject(path, &world->object());
+        thing.localPosition(place);
+        RunFrame();
+        SandboxObjectManager::MarkObjectCreatedType(thing, CreatedType::New);
+        SandboxObjectManager::SerializeObjectAndBehaviour(thing, true, false);
+        return thing;
+    }
+    static std::vector<SandboxObject*> All(const std::string& path) {
+        std::vector<SandboxObject*> all = SandboxObjectManager::objects();
+        std::erase_if(all, [&](const SandboxObject* each) { return each->path != path; });
+        return all;
+    }
+    static std::string HolderOf(const SandboxObject& thing) {
+        return thing.belongSlot ? thing.belongSlot->sandboxObject()->object().name() : "";
+    }
+};
+
+struct SandboxSceneTest : testing::Test {
+    SandboxSceneTest() {
+        Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+        DataFolder::Open(folder.path);
+        SandboxObjectManager::ResetAllData();
+    }
+
+    const TemporaryFolder folder;
+    const ScriptedHost host;
+};
+
+}  // namespace
+
+TEST_F(SandboxSceneTest, WhatIsOnItsWayWhenThePageGoesIsFoundAtItsEnd) {
+    {
+        Visit visit;
+        visit.Get(apple, {-3, 1});
+        visit.Get(basket, {3, 1});
+        visit.Carry({-3, 1.3f}, {-2, 8});  // it falls still
+        visit.Press({3, 1.3f});
+        visit.Move({0, 6});
+        visit.Leave();
+        EXPECT_TRUE(SandboxObjectManager::objects().empty());
+        // The fingers may go on: it counts for nothing.
+        visit.Move({5, 3});
+        visit.Release();
+        Visit::Wait(1);
+    }
+    const Visit visit;
+    ASSERT_EQ(Visit::All(apple).size(), 1u);
+    ASSERT_EQ(Visit::All(basket).size(), 1u);
+    EXPECT_EQ(Visit::HolderOf(*Visit::All(apple)[0]), "Ground");
+    EXPECT_LT(visit.At(*Visit::All(apple)[0]).y, 2.01f);
+    EXPECT_EQ(Visit::HolderOf(*Visit::All(basket)[0]), "Shelf");
+}
+
+TEST_F(SandboxSceneTest, ThingsOfTheSceneAreKnownByTheirPlaceInIt) {
+    const auto putLamps = [](Visit& visit) {
+        for (const Vec2 place : {Vec2(2, 3), Vec2(2.00005f, 1), Vec2(-4, 3)})
+            visit.Put("Lamp", place, {.isFurniture = true});
+    };
+    {
+        Visit visit(PageNumber::P004, putLamps);
+        const auto lamps = Visit::All("Lamp");
+        EXPECT_EQ(lamps[0]->objectSerializeInfo().ObjectId, "Lamp_P004_-3");
+        EXPECT_EQ(lamps[1]->objectSerializeInfo().ObjectId, "Lamp_P004_-2");
+        EXPECT_EQ(lamps[2]->objectSerializeInfo().ObjectId, "Lamp_P004_-1");
+        lamps[1]->isFlipMainSlot(true);
+        SandboxObjectManager::SerializeObjectAndBehaviour(*lamps[1], false, false);
+        visit.Leave();
+    }
+    {
+        Visit visit(PageNumber::P004, putLamps);
+        EXPECT_TRUE(Visit::All("Lamp")[1]->isFlipMainSlot());
+        EXPECT_FALSE(Visit::All("Lamp")[0]->isFlipMainSlot());
+        visit.Leave();
+    }
+    // They were taken out of the scene.
+    Visit visit;
+    visit.Leave();
+    EXPECT_FALSE(SandboxObjectManager::DownloadData("Lamp_P004_-1", false));
+}
+
+TEST_F(SandboxSceneTest, WhatCameFromAnotherPageIsThereWithAllThatItHolds) {
+    {
+        Visit visit;
+        SandboxObject& full = visit.Get(basket, {3, 1});
+        visit.Get(apple, {-3, 1});
+        visit.Carry({-3, 1.3f}, {3, 1.7f});
+        Visit::Wait(1);
+        ASSERT_EQ(Visit::HolderOf(*Visit::All(apple)[0]), "Basket");
+        // Somebody takes it along.
+        for (SandboxObject* each : {&full, Visit::All(apple)[0]}) {
+            each->objectSerializeInfo().CurrentPlace = "P005";
+            SandboxObjectManager::SetObjectDirty(*each);
+        }
+        visit.Leave();
+    }
+    {
+        Visit visit(PageNumber::P005);
+        ASSERT_EQ(Visit::All(apple).size(), 1u);
+        EXPECT_EQ(Visit::All(basket).size(), 1u);
+        EXPECT_EQ(Visit::HolderOf(*Visit::All(apple)[0]), "Basket");
+        visit.Leave();
+    }
+    const Visit visit;
+    EXPECT_TRUE(Visit::All(apple).empty());
+}
+
+TEST_F(SandboxSceneTest, TellsWhenMemoryRunsShort) {
+    const Visit visit;
+    EXPECT_TRUE(RendererClipperManager::instance()->valid);
+    EXPECT_FALSE(SandboxSettings::isLowMemoryMode);
+    const auto popup = UIPopupLowMemory::instance();
+    const auto runShort = [](float megabytes) { MemoryWatchDog::Check(megabytes, 1000); };
+    runShort(901);
+    EXPECT_TRUE(SandboxSettings::isLowMemoryMode);
+    EXPECT_FALSE(popup->operation()) << "not before the first change of pages";
+
+    popup->Dismiss({}, true);
+    visit.Press({0, 4});
+    runShort(902);
+    EXPECT_EQ(popup->operation()->operationType, Framework::OperationType::Dismiss) << "a child is playing";
+    Visit::Release();
+    RunFrame();
+    runShort(903);
+    EXPECT_EQ(popup->operation()->operationType, Framework::OperationType::Present);
+}
