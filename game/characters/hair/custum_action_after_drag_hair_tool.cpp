@@ -26,7 +26,7 @@ bool CustumActionAfterDragHairTool::isBrush() const { return Need<SandboxObject>
 
 void CustumActionAfterDragHairTool::StartCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
     if (isBrush()) Restart(wiggling_, Wiggle());
-    if (Is(dryer)) object().GetBelow<SkeletonPlayer>()->Play("aniStart", true);
+    if (Is(dryer)) object().NeedBelow<SkeletonPlayer>(Search::InactiveToo).Play("aniStart", true);
 }
 
 Routine CustumActionAfterDragHairTool::Wiggle() {
@@ -46,7 +46,7 @@ Routine CustumActionAfterDragHairTool::Wiggle() {
 void CustumActionAfterDragHairTool::EndCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
     wiggling_.Stop();
     haircutCor_.Stop();
-    if (Is(dryer)) object().GetBelow<SkeletonPlayer>()->Clear();
+    if (Is(dryer)) object().NeedBelow<SkeletonPlayer>(Search::InactiveToo).Clear();
     StopSpecialEffect();
 }
 
