@@ -164,6 +164,8 @@ void SandboxObjectManager::ClearObjects() { living.clear(); }
 
 SandboxObject* SandboxObjectManager::FindObject(std::string_view objID) {
     for (SandboxObject* each : living) {
+        // One that goes may already have a successor.
+        if (each->object().leaving()) continue;
         SandboxObjectDataT& record = each->objectSerializeInfo();
         if (objID.starts_with(record.Path) && Extensions::UpdateObjectId(record) == objID) return each;
     }

@@ -1,0 +1,44 @@
+// A row of a list, which carries one thing along.
+#pragma once
+
+#include "engine/motion/tween.h"
+#include "game/panels/library/scroll_list_item.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game::Sandbox {
+
+class SandboxScrollListAdaptor;
+struct SandboxScrollListItemData;
+
+// Its object has a child "ObjectNode", where the thing stands, and "NpcListPlatform" in a list of people.
+class SandboxScrollListItem final : public ScrollListItem {
+ public:
+    // The thing that stands on it; null while it is on its way there.
+    SandboxObject* follower() const { return follower_.get(); }
+    Vec2 nodePosition() const;
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+    int latePriority() const override { return late::lists + 2; }
+    void Refresh() override;
+    void OnRecycled() override;
+
+ private:
+    SandboxScrollListAdaptor& adaptor() const;
+    SandboxScrollListItemData& record() const;
+
+    void UpdateContent();
+    // The thing as its record tells, with all that it holds. Null when there is none.
+    SandboxObject* MakeAgain(const std::string& objID);
+    void Resize(const SandboxObject& thing);
+    // Where it stands beside the node.
+    Vec2 GetOffset(const SandboxObject& thing) const;
+    void Glide();
+    void PlacePlatform(bool isInPlace);
+
+    Ref<SceneObject> node_, platform_;
+    Ref<SandboxObject> follower_, gliding_;
+    Tween platformTween_;
+};
+
+}  // namespace game::Sandbox
