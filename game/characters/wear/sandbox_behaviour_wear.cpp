@@ -221,18 +221,20 @@ void SandboxBehaviourWear::LookLikeAThing() const {
 void SandboxBehaviourWear::Deserialize() {
     receiver().AddObject(giver());
     giver().localPosition({0, 0});
-    giver().Start(WearAgain());
+    // What a person wears sleeps until they are set up; they don't.
+    receiverObject().Start(WearAgain());
 }
 
 Routine SandboxBehaviourWear::WearAgain() {
+    const Ref<SandboxBehaviourWear> self = this;
     // Nobody can be dressed before they are set up.
     const auto isReady = [&] {
         const DeployersGenerator* thing = DeployersGenerator::Of(giver());
         const IPerson* person = receiverObject().person();
         return (!thing || thing->isInited()) && (!person || person->isReady());
     };
-    while (complete() && !isReady()) co_await NextFrame();
-    if (complete() && status() == BehaviourStatus::Started) PutOn(0);
+    while (self && complete() && !isReady()) co_await NextFrame();
+    if (self && complete() && status() == BehaviourStatus::Started) PutOn(0);
 }
 
 void SandboxBehaviourWear::Track() const {
