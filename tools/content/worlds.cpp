@@ -141,9 +141,10 @@ class World {
 
         const std::string& elsewhere = thing["page"].asText();
         record->CurrentPlace = owner ? owner->CurrentPlace : elsewhere.empty() ? page_ : elsewhere;
-        const bool isInList = !owner && record->CurrentPlace == page_ && (page_ == "Human" || page_ == "Pet");
-        record->Deserializable = !isInList;
-        record->ListPriority = isInList ? static_cast<double>(records_.size()) : 0;
+        // All who live in the cart have their place there, also while they are somewhere else.
+        const bool livesInList = !owner && (page_ == "Human" || page_ == "Pet");
+        record->Deserializable = !livesInList || record->CurrentPlace != page_;
+        if (livesInList) record->ListPriority = nextInList_++;
         if (owner) {
             std::string behaviour = thing["behaviour"].asText();
             if (behaviour.empty()) behaviour = BehaviourFor(tag, slot);
@@ -173,6 +174,7 @@ class World {
     std::vector<Furniture> furniture_;
     std::map<std::string, int> counts_;
     std::vector<SandboxObjectDataPtr> records_;
+    double nextInList_ = 0;
 };
 
 }  // namespace

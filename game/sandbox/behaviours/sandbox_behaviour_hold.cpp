@@ -1,6 +1,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
 
 #include "engine/motion/sequence.h"
+#include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
 #include "game/sandbox/objects/interfaces.h"
 
@@ -19,6 +20,8 @@ bool SandboxBehaviourHold::IsEnabled() const {
         const IPerson* person = holder.person();
         if (person && !person->isAdult()) return false;
         if (holder.variety == "GingerbreadMan" && holder.configs.hold.isGiver) return false;
+        // Who is put into the cart stands in it, whoever is beside them.
+        if (IPeopleCart::instance && holder.LiesIn(IPeopleCart::instance->cart())) return false;
     }
     const auto* sleep = dynamic_cast<SandboxBehaviourSleep*>(holder.currentBehaviour.get());
     return !sleep || sleep->status() != BehaviourStatus::Started;

@@ -101,12 +101,13 @@ void SandboxBehaviourScrollList::Lean(bool atOnce) {
 SandboxBehaviourScrollList::Place SandboxBehaviourScrollList::FindPlace() const {
     std::vector<SandboxScrollListItem*> rows = adaptor().object().GetAllBelow<SandboxScrollListItem>();
     if (rows.empty()) return {};
-    std::ranges::sort(rows, {}, &SandboxScrollListItem::index);
+    const ListView& list = *adaptor().scrollList();
+    const auto indexOf = [&](const SandboxScrollListItem* row) { return list.IndexOf(row->object()); };
+    std::ranges::sort(rows, {}, indexOf);
     const float here = giver().object().worldPosition().x;
-    const auto next = std::ranges::find_if(
-        rows, [&](const SandboxScrollListItem* row) { return row->nodePosition().x >= here; });
-    if (next != rows.end()) return {(*next)->index, false};
-    return {rows.back()->index + 1, true};
+    for (const SandboxScrollListItem* row : rows)
+        if (row->nodePosition().x >= here) return {indexOf(row), false};
+    return {indexOf(rows.back()) + 1, true};
 }
 
 double SandboxBehaviourScrollList::ListPriorityAt(int index) const {
