@@ -1,6 +1,4 @@
 // Files that were damaged in thousands of ways are read without harm: run it with the sanitizers, too.
-#include <random>
-
 #include <gtest/gtest.h>
 
 #include "engine/drawing/dyn_file.h"
@@ -10,59 +8,13 @@
 #include "engine/storage/data_file.h"
 #include "engine/storage/object_graph.h"
 #include "engine/storage/property_list.h"
+#include "tests/engine/damager.h"
 #include "tests/engine/temporary_folder.h"
 
 using namespace engine;
 using namespace std::string_literals;
 
 namespace {
-
-class Damager {
- public:
-    // The same bytes with a few things wrong.
-    std::string Damage(std::string bytes) {
-        for (size_t count = Pick(3) + 1; count > 0 && !bytes.empty(); count--) {
-            const size_t at = Pick(bytes.size());
-            const size_t length = std::min(Pick(20), bytes.size() - at);
-            const std::string piece = bytes.substr(Pick(bytes.size()), Pick(20));
-            switch (Pick(6)) {
-                case 0:
-                    bytes[at] = static_cast<char>(bytes[at] ^ 1 << Pick(8));
-                    break;
-                case 1:
-                    bytes[at] = static_cast<char>(Pick(256));
-                    break;
-                case 2:
-                    bytes.erase(at, length);
-                    break;
-                case 3:
-                    bytes.insert(at, piece);
-                    break;
-                case 4:
-                    bytes.replace(at, length, hugeNumbers[Pick(std::size(hugeNumbers))]);
-                    break;
-                case 5:
-                    if (Pick(4) == 0) bytes.resize(at);
-                    break;
-            }
-        }
-        return bytes;
-    }
-
- private:
-    size_t Pick(size_t count) { return random_() % count; }
-
-    // As bytes and as text.
-    inline static const std::string hugeNumbers[] = {"\xff\xff\xff\xff"s,
-                                                     "\xff\xff\xff\x7f"s,
-                                                     "\0\0\0\x80"s,
-                                                     "\xff\xff\xff\xff\7"s,
-                                                     "99999999999999999999",
-                                                     "-1",
-                                                     "1e999"};
-
-    std::mt19937 random_{7};
-};
 
 constexpr int tries = 10'000;
 

@@ -2,15 +2,17 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
-#include "tests/engine/error_lines.h"
+#include "engine/base/text_parts.h"
+#include "game/sandbox/records/root_data.h"
 #include "tests/game/sandbox/records/saved_world.h"
 
 namespace game::Sandbox {
 
 BEHAVIOUR(LieInBox);
 
-using testing::ElementsAre;
 using testing::IsEmpty;
 
 TEST_F(SavedWorld, ThingsAreFoundWhereTheyWereLeft) {
@@ -47,6 +49,117 @@ TEST_F(SavedWorld, WhatIsCarriedAwayTakesAlongAllThatItHolds) {
     Restart(PageNumber::P003);
     EXPECT_EQ(Seen(), "Bag(Box(Cup))");
     EXPECT_THAT(Manager::GetForeignObjectList(), IsEmpty());
+}
+
+TEST_F(SavedWorld, IsWrittenWithinASecond) {
+    Clock::Step(1 / 60.0);
+    Make("Cup", {1, 1});
+    for (int frame = 0; frame < 60; frame++) RunFrame();
+    Manager::FinishWriting();
+    Wake(PageNumber::P003);
+    EXPECT_EQ(Seen(), "Cup");
+    Clock::Step(0);
+}
+
+TEST_F(SavedWorld, WhatTheDiskRefusesIsWrittenLater) {
+    const fs::path inTheWay = saves() / "ObjectSerializeDatas_P003.bytes.new";
+    fs::create_directories(inTheWay / "full");
+    Make("Cup", {1, 1});
+    Manager::CheckDirtyObjectsAndWriteFile();
+    Manager::FinishWriting();
+    EXPECT_FALSE(Saved().contains("ObjectSerializeDatas_P003.bytes"));
+    fs::remove_all(inTheWay);
+    Restart(PageNumber::P003);
+    EXPECT_EQ(Seen(), "Cup");
+}
+
+TEST_F(SavedWorld, NothingIsLostOrDoubledWhenTheGameEndsBetweenTwoFiles) {
+    Visit(PageNumber::P004);
+    Make("Bag", {0, 1});
+    Visit(PageNumber::P003);
+    Put(Make("Cup", {0, 1}), Make("Box", {1, 1}));
+    const auto carry = [](const char* id, PageNumber to, const char* into = nullptr) {
+        Manager::currentScene(to);
+        SandboxObject* thing = Manager::FindObject(id);
+        if (thing->currentBehaviour) thing->currentBehaviour->End();
+        Manager::SerializeObjectAndBehaviour(*thing, true, false);
+        if (into) Put(*thing, *Manager::FindObject(into));
+    };
+    // Each begins on the page that it names first.
+    const std::pair<PageNumber, std::function<void()>> steps[] = {
+        {PageNumber::P004, [&] { carry("Bag.prefab_P004_0", PageNumber::P003); }},
+        {PageNumber::P003, [&] { carry("Box.prefab_P003_0", PageNumber::P003, "Bag.prefab_P004_0"); }},
+        {PageNumber::P003, [&] { carry("Bag.prefab_P004_0", PageNumber::P004); }},
+        {PageNumber::P004, [&] { carry("Cup.prefab_P003_0", PageNumber::P004); }}};
+    for (const auto& [page, step] : steps) {
+        Restart(page);
+        Manager::FinishWriting();
+        const Files before = Saved();
+        step();
+        Manager::CheckDirtyObjectsAndWriteFile();
+        Manager::FinishWriting();
+        const Files after = Saved();
+
+        std::vector<std::string> changed;
+        for (const auto& [name, bytes] : after)
+            if (!before.contains(name) || before.at(name) != bytes) changed.push_back(name);
+        for (size_t written = 0; written < size_t{1} << changed.size(); written++) {
+            Files found = before;
+            for (size_t i = 0; i < changed.size(); i++)
+                if (written >> i & 1) found[changed[i]] = after.at(changed[i]);
+            Save(found);
+            std::string all;
+            for (const PageNumber each : {PageNumber::P003, PageNumber::P004}) {
+                Wake(each);
+                for (const SandboxObject* thing : Manager::objects()) all += thing->object().name() + " ";
+            }
+            EXPECT_THAT(Split(all, " "), testing::UnorderedElementsAre("Bag", "Box", "Cup", ""))
+                << "written: " << written;
+        }
+        Save(after);
+        Manager::Reload();
+    }
+}
+
+TEST_F(SavedWorld, WhatCanNoLongerBeMadeKeepsNobodyElseAway) {
+    SandboxObject& gone = *Manager::CreateObject("Box", &SandboxWorld::instance()->object());
+    gone.objectSerializeInfo().Path = "Gone.prefab";
+    Manager::MarkObjectCreatedType(gone, CreatedType::New);
+    Put(Make("Cup", {0, 0}), gone);
+    Make("Bag", {2, 1});
+    Restart(PageNumber::P003);
+    EXPECT_EQ(Seen(), "Bag");
+    // Its template may come back with the next version.
+    EXPECT_TRUE(Manager::DownloadData("Gone.prefab_P003_0", false));
+}
+
+TEST_F(SavedWorld, WhatIsUsedUpGoesBackToHowTheGameCame) {
+    // The game comes with a cup in a box.
+    Put(Make("Cup", {0, 0}), Make("Box", {1, 1}));
+    Manager::CheckDirtyObjectsAndWriteFile();
+    Manager::FinishWriting();
+    RootDataT packaged =
+        RootDataT::DeserializeFromBinary(ReadFile(saves() / "ObjectSerializeDatas_P003.bytes").value());
+    for (const SandboxObjectDataPtr& each : packaged.SandboxObjectDataList[0].SandboxObjects)
+        each->CreatedType = CreatedType::Preset;
+    folder.Put("package/ObjectSerializeDatas/ProjectObjectSerializeDatas_P003.bytes",
+               packaged.SerializeToBinary());
+    Resources::Open(folder.path / "package");
+    Manager::ResetAllData();
+    EXPECT_TRUE(fs::is_empty(saves()));
+    Visit(PageNumber::P003);
+    ASSERT_EQ(Seen(), "Box(Cup)");
+
+    SandboxObject* cup = Manager::FindObject("Cup.prefab_P003_0");
+    cup->currentBehaviour->End();
+    cup->localPosition({5, 1});
+    Manager::SerializeObjectAndBehaviour(*cup, true, false);
+    EXPECT_EQ(Seen(), "Box Cup");
+    SandboxObject& fresh = Make("Cup", {3, 1});
+    EXPECT_EQ(fresh.objectSerializeInfo().Number, 1);
+    for (SandboxObject* each : {cup, &fresh}) Manager::ResetObjectData(*each, true, false);
+    Restart(PageNumber::P003);
+    EXPECT_EQ(Seen(), "Box(Cup)");
 }
 
 }  // namespace game::Sandbox

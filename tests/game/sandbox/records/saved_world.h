@@ -1,8 +1,11 @@
 // A world of cups, boxes and bags that can be left, and found again the next day.
 #pragma once
 
+#include <map>
+
 #include <gtest/gtest.h>
 
+#include "engine/base/files.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
 #include "engine/storage/data_folder.h"
@@ -14,6 +17,8 @@
 #include "tests/engine/temporary_folder.h"
 
 namespace game::Sandbox {
+
+namespace fs = std::filesystem;
 
 // It lies in a box.
 class LieInBox final : public SandboxBehaviour, public IBehaviourSerializable {
@@ -72,9 +77,31 @@ class SavedWorld : public testing::Test {
     }
     // The same on the next day.
     void Restart(PageNumber page) {
+        Manager::CheckResetObjectDatas();
         Manager::CheckDirtyObjectsAndWriteFile();
         Manager::Reload();
         Visit(page);
+    }
+
+    // The same after the game was killed.
+    void Wake(PageNumber page) {
+        Manager::Reload();
+        Visit(page);
+    }
+
+    // All save files by their names, and as they were.
+    using Files = std::map<std::string, std::string>;
+    fs::path saves() const { return folder.path / "data/ObjectSerializeDatas"; }
+    Files Saved() const {
+        Files files;
+        for (const auto& entry : fs::directory_iterator(saves()))
+            if (entry.is_regular_file()) files[entry.path().filename()] = ReadFile(entry.path()).value();
+        return files;
+    }
+    void Save(const Files& files) const {
+        Manager::FinishWriting();
+        fs::remove_all(saves());
+        for (const auto& [name, bytes] : files) folder.Put("data/ObjectSerializeDatas/" + name, bytes);
     }
 
     static SandboxObject& Make(const std::string& name, Vec2 place) {
