@@ -1,5 +1,7 @@
 #include "game/sandbox/touch/slot_gesture.h"
 
+#include "engine/scene/blueprint.h"
+#include "engine/scene/template.h"
 #include "game/frame/helpers/notification_center.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/touch/sandbox_drag_trigger.h"
@@ -24,9 +26,12 @@ int& CountTaps(SandboxSlot& slot) {
 struct Bell final : Component {
     int rings = 0;
 
+    FIELDS(Ring)
+
     void OnCreate() override {
-        object().Get<SandboxSlot>()->onClick().Add(this, [this] { rings++; });
+        if (auto* slot = object().Get<SandboxSlot>()) slot->onClick().Add(this, [this] { Ring(); });
     }
+    void Ring() { rings++; }
 };
 COMPONENT(Bell, "Test.Bell");
 
@@ -54,6 +59,17 @@ TEST_F(SlotGestureTest, TellsTapsFromDrags) {
     Move(place, 1);
     Release();
     EXPECT_EQ(taps, 1);
+}
+
+TEST_F(SlotGestureTest, TemplatesSayWhatATapDoes) {
+    const Value house = ReadJson(R"({
+        "components": {"Sandbox.SandboxObject": {}, "Test.Bell": {}},
+        "children": [{"name": "Main", "components": {"Engine.BoxCollider": {},
+                      "Sandbox.SandboxSlot": {"isMain": true, "onTap": [{"object": ".", "call": "Ring"}]}}}]})");
+    const SceneObject* made = Template(Blueprint::OfTemplate(house, "House")).Make(&world->object());
+    RunFrame();
+    Tap({0, 0.2f});
+    EXPECT_EQ(made->Get<Bell>()->rings, 1);
 }
 
 TEST_F(SlotGestureTest, AsksBeforeATapOrADragCounts) {
