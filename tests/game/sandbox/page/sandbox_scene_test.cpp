@@ -8,6 +8,7 @@
 #include "engine/storage/resources.h"
 #include "game/frame/helpers/memory_watch_dog.h"
 #include "game/frame/pages/data_page.h"
+#include "game/panels/library/lazy_loading.h"
 #include "game/sandbox/objects/renderer_clipper_manager.h"
 #include "game/sandbox/objects/sandbox_settings.h"
 #include "game/sandbox/page/game_popups.h"
@@ -31,6 +32,7 @@ struct Visit : PlayWorld {
 
     explicit Visit(
         PageNumber page = PageNumber::P004, const Furnish& furnish = [](Visit&) {}) {
+        LazyLoadingManager::Instance().ClearAll();  // as when a scene goes
         for (const char* root : {"Game", "GameUI", "AnchorUI", "PopupUI"}) SceneObject::Create(root);
         AddGround();
         SandboxObject& shelf = Put("Shelf", {0, 5}, {.isFurniture = true});
