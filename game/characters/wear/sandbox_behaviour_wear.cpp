@@ -221,8 +221,8 @@ void SandboxBehaviourWear::LookLikeAThing() const {
 void SandboxBehaviourWear::Deserialize() {
     receiver().AddObject(giver());
     giver().localPosition({0, 0});
-    // What a person wears sleeps until they are set up; they don't.
-    receiverObject().Start(WearAgain());
+    // What a person wears sleeps until they are set up, and in the cart they may sleep meanwhile, too.
+    SandboxWorld::instance()->Start(WearAgain());
 }
 
 Routine SandboxBehaviourWear::WearAgain() {

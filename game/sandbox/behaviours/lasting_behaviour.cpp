@@ -69,6 +69,11 @@ void LastingBehaviour::CheckBehaviourWhenReplace(SandboxObject& oldGiver, Vec2 s
     worn->End();
 
     const Vec2 wearer = slot->sandboxObject()->object().worldPosition();
+    // Who stands at the edge of the world drops it on the other side.
+    if (world) {
+        const Rect within = BoundsOf(world->worldCorners());
+        if (wearer.x + offset.x < within.min.x || wearer.x + offset.x > within.max.x) offset.x *= -1;
+    }
     oldGiver.object().worldPosition(Vec2(wearer.x + offset.x, oldGiver.object().worldPosition().y));
     const Vec2 below = isOldGiverBehind ? Vec2(offset.x, 0.01f) : Vec2(0, 0);
     worn->GiverCastBehaviourOrFall(wearer + Vec2(0, offset.y) + below);

@@ -1,5 +1,7 @@
 #include "game/sandbox/objects/board.h"
 
+#include <algorithm>
+
 #include "engine/geometry/collider.h"
 #include "engine/scene/scene_object.h"
 
@@ -8,9 +10,12 @@ namespace game::Sandbox {
 COMPONENT(Board, "Sandbox.Board");
 
 void Board::OnCreate() {
-    auto& above = Need<BoxCollider>();
-    above.size({width, room + below});
-    above.offset({0, (room - below) * 0.5f});
+    // What is let go much lower than the foot of the furniture lies on the floor before it.
+    constexpr float before = 0.2f;
+    const float under = std::min(below, std::max(object().localPosition().y, 0.f) + before);
+    auto& reach = Need<BoxCollider>();
+    reach.size({width, room + under});
+    reach.offset({0, (room - under) * 0.5f});
     object().NeedPath("Place").Need<LineCollider>().points({{width * -0.5f, 0}, {width * 0.5f, 0}});
 }
 

@@ -10,8 +10,9 @@ using namespace engine;
 // Its object lies in the middle of the board, and has a child "Place".
 class Board final : public Component {
  public:
-    // How wide it is, and how far above and below it things are let go onto it.
-    float width = 2, room = 1.2f, below = 0;
+    // How wide it is, and how far above and below it things are let go onto it: a finger right on the board
+    // holds a toy by its middle, so that its foot is lower.
+    float width = 2, room = 1.2f, below = 0.7f;
 
     FIELDS(width, room, below)
 

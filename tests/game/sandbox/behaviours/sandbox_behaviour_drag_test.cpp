@@ -1,5 +1,6 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 
+#include "game/sandbox/objects/board.h"
 #include "tests/game/sandbox/behaviours/ear.h"
 #include "tests/game/sandbox/play_room.h"
 
@@ -164,6 +165,25 @@ TEST_F(SandboxBehaviourDragTest, LandsOnWhatLiesBelow) {
     EXPECT_NEAR(cup.localPosition().y, 1.199f, 0.01);
     EXPECT_EQ(HolderOf(cup)->object().name(), "Ground");
     EXPECT_GT(cup.order(), far.order());
+}
+
+TEST_F(SandboxBehaviourDragTest, StandsOnTheBoardThatTheFingerPointsAt) {
+    AddGround();
+    // The board lies so high above the foot of its shelf.
+    const auto putBoard = [&](const char* name, Vec2 place, float height) -> SandboxObject& {
+        SandboxObject& shelf = Put(name, place, {.isFurniture = true});
+        SceneObject& top = AddSlot(shelf, "Top", {0, height}, {1, 1}, Tag::Platform).object();
+        SceneObject::Create("Place", &top)->Add<LineCollider>();
+        top.Add<Board>();
+        return shelf;
+    };
+    const SandboxObject &onTheWall = putBoard("Shelf", {0, 5}, 0.6f), &low = putBoard("Sledge", {8, 1}, 0.1f);
+    SandboxObject& ball = Put("Ball", {-6, 1});
+    ball.configs.drag.dragOffset = {0, -0.5f};
+    Drop(ball, {0, 5.6f});
+    EXPECT_EQ(HolderOf(ball), &onTheWall);
+    Drop(ball, {8, 1.1f});
+    EXPECT_EQ(HolderOf(ball)->object().name(), "Ground") << "it lies on the floor before " << low.variety;
 }
 
 TEST_F(SandboxBehaviourDragTest, PassesWhatIsFullOrLocked) {
