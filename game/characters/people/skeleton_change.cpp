@@ -69,7 +69,7 @@ void SkeletonChange::TakeBody(bool adult) const {
     Sandbox::SandboxObjectConfigs& configs = manager_.sandboxObject().configs;
     configs.drag.dragOffset = configs.hold.holdOffset = {0, adult ? -1.7f : -1.5f};
     configs.sit.sitOffset = {0, adult ? -0.85f : -0.5f};
-    configs.sleep.sleepOffset = {0, adult ? -3.25f : -1.95f};
+    configs.sleep.sleepOffset = {0, adult ? -3.1f : -1.95f};
     configs.swimming.swimmingOffset = {0, adult ? 0 : -0.3f};
     manager_.sandboxObject().RefreshMainSlotInitialData();
     manager_.generator().isAdult = adult;
