@@ -42,7 +42,6 @@ class LazyLoading final : public Component {
  public:
     void OnCreate() override;
     void OnLateFrame() override { LazyLoadingManager::Instance().DoNext(); }
-    void OnDestroy() override { LazyLoadingManager::Instance().ClearAll(); }
 };
 
 }  // namespace game

@@ -35,6 +35,7 @@ class ScrollListItem : public Component {
 
     // Fills the row in a frame of its own, unless it has left the view by then.
     void Register(std::function<void()> callBack) {
+        LazyLoadingManager::Instance().UnRegisterRequest(loadingRequest_);
         loadingRequest_ = LazyLoadingManager::Instance().RegisterRequest(std::move(callBack));
     }
     void UnRegister() {

@@ -12,6 +12,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
 #include "engine/ui/ui_rect.h"
+#include "game/panels/library/lazy_loading.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/sandbox_camera.h"
 #include "game/sandbox/objects/sandbox_world.h"
@@ -54,6 +55,7 @@ struct PlayWorld {
         Frames(2);
         SandboxBehaviourManager::Clear();
         SandboxObjectManager::ClearObjects();
+        LazyLoadingManager::Instance().ClearAll();
         world::Reset();
         Clock::Step(0);
     }
