@@ -194,7 +194,8 @@ void SandboxBehaviourWear::TakeOffOldOne() {
     SandboxObject& old = *receiver().objects().front();
     if (&old == &giver()) return;
     const DeployersGenerator* look = DeployersGenerator::Of(old);
-    CheckBehaviourWhenReplace(old, look ? look->scale : Vec2(1, 1), look ? look->offset : Vec2(0, 0),
+    constexpr Vec2 beside{1.7f, 0};
+    CheckBehaviourWhenReplace(old, look ? look->scale : Vec2(1, 1), look ? look->offset : beside,
                               kind().variety == "Shoes");
 }
 

@@ -163,6 +163,8 @@ void SandboxBehaviourDrag::OnEnd() {
     tween = Sequence()
                 .Join(SandboxObjectTween::DoLocalScale(thing, thing.initialLocalScale(), 0.1f))
                 .Join(SandboxObjectTween::DoLocalRotate(thing, thing.initialLocalEulerAngles(), 0.2f))
+                // Who dresses somebody with it, and knows its size and angle better, kills it by that name.
+                .Id(thing.object())
                 .Owner(*this);
     Tell(thing, &ICustomActionDrag::EndCustomActionDrag);
     CheckBehavioursOnDrag();

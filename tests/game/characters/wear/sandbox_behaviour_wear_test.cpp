@@ -2,6 +2,7 @@
 #include "game/characters/wear/sandbox_behaviour_wear.h"
 
 #include "engine/ui/ui_rect.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -47,6 +48,18 @@ TEST_F(WearTest, WhatWasWornYesterdayIsWornAgain) {
     Run(20);
     EXPECT_FALSE(suit.mainSlot()->object().active()) << "only the person is to be seen, dressed in it";
     EXPECT_FALSE(hat.sortingGroup().enabled()) << "its pictures lie before and behind the head";
+}
+
+TEST_F(WearTest, AHatIsAsLargeOnceItIsLetGoAsItIsTomorrow) {
+    Run(20);
+    SandboxObject& hat = Make("DressUp/HeadWear2");
+    auto& carried = *SandboxBehaviourManager::GetBehaviour<SandboxBehaviourDrag>(*hat.mainSlot(), hat);
+    carried.Start();
+    Run(20);
+    carried.End();
+    Between("HeadWear", hat).Start();
+    Run(20);
+    EXPECT_EQ(hat.localScale(), Vec2(1, 1));
 }
 
 TEST_F(WearTest, ANewSuitThrowsTheOldOneBesideItsWearer) {
