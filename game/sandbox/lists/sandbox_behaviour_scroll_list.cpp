@@ -19,7 +19,7 @@ namespace {
 
 // Waits until the list has grown.
 Routine MoveScrollRectNormalizedPosition(ScrollView& scrollRect, Vec2 delta) {
-    co_await NextFrame();
+    co_await EndOfFrame();
     scrollRect.normalizedPosition(scrollRect.normalizedPosition() + delta);
 }
 

@@ -1,0 +1,95 @@
+#include "game/sandbox/lists/sandbox_scroll_list_npc.h"
+
+#include <cstdlib>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/scene/world.h"
+#include "engine/storage/data_folder.h"
+#include "game/frame/helpers/notification_center.h"
+#include "game/frame/pages/function.h"
+#include "game/sandbox/lists/sandbox_scroll_list_adaptor.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "tests/engine/temporary_folder.h"
+
+using namespace game;
+using namespace game::Sandbox;
+using Framework::NotificationCenter;
+using enum PageNumber;
+
+namespace {
+
+struct PeopleCart : testing::Test {
+    PeopleCart() {
+        Clock::Step(1 / 60.0);
+        world::Reset();
+        Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+        DataFolder::Open(folder.path);
+        SandboxObjectManager::Reload();
+    }
+    ~PeopleCart() override {
+        SandboxObjectManager::Reload();
+        world::Reset();
+        Clock::Step(0);
+    }
+
+    static void Frames(int count) {
+        while (count-- > 0) RunFrame();
+    }
+    static void Visit(PageNumber page) {
+        Function::GotoPage(page, false);
+        for (int frame = 0; frame < 1200 && Function::isLoading(); frame++) RunFrame();
+        Frames(60);
+    }
+    static SandboxScrollListNpc& cart() { return *SandboxScrollListNpc::instance(); }
+    static std::string IdOf(const std::string& person) {
+        return "Contents/Common/Prefabs/Npc/" + person + ".prefab_Human_0";
+    }
+    static bool Waits(const std::string& person) {
+        const SandboxSlot& slot = *cart().cart().FindSlot("NpcContainer");
+        return slot.object().NeedBelow<SandboxScrollListAdaptor>().IndexOf(IdOf(person)) >= 0;
+    }
+
+    TemporaryFolder folder;
+};
+
+}  // namespace
+
+TEST_F(PeopleCart, CarriesWhoIsNotOnThePage) {
+    Visit(P003);
+    EXPECT_FALSE(Waits("Npc001"));
+    EXPECT_TRUE(Waits("Npc003"));
+
+    // Somebody goes home from the bedroom, and somebody else comes out there.
+    cart().TakeBack(*SandboxObjectManager::FindObject(IdOf("Npc001")));
+    SandboxObject& guest = *SandboxObjectManager::FindObject(IdOf("Npc003"));
+    guest.currentBehaviour->End();
+    guest.currentBehaviour->Fall();
+    Frames(120);
+    EXPECT_TRUE(Waits("Npc001"));
+    EXPECT_FALSE(Waits("Npc003"));
+    Visit(P004);
+    EXPECT_TRUE(Waits("Npc001"));
+    EXPECT_TRUE(Waits("Npc003"));
+    Visit(P003);
+    EXPECT_TRUE(Waits("Npc001"));
+    EXPECT_FALSE(Waits("Npc003"));
+    EXPECT_TRUE(SandboxObjectManager::FindObject(IdOf("Npc003")));
+}
+
+TEST_F(PeopleCart, ComesWhenItIsCalledAndGoesWithATapOnTheWorld) {
+    Visit(P003);
+    const auto height = [] { return cart().viewNode->localPosition().y; };
+    EXPECT_LT(height(), -10);
+    NotificationCenter::Post(NotificationName::OnNpcListOpenChanged, true);
+    Frames(130);
+    EXPECT_TRUE(SandboxScrollListNpc::isNpcListOpened());
+    EXPECT_EQ(height(), 0);
+    NotificationCenter::Post(NotificationName::OnClickBlank, nullptr, {});
+    Frames(70);
+    EXPECT_FALSE(SandboxScrollListNpc::isNpcListOpened());
+    EXPECT_LT(height(), -10);
+}
