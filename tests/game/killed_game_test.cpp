@@ -49,14 +49,17 @@ class KilledGame : public Program {
         Things things;
         for (const PageNumber page : {P001, P003, P004, P005, P006, P007}) {
             Visit(page);
+            // The cart also shows who is in another room, with all that they wear.
             for (const SandboxObject* each : SandboxObjectManager::objects())
                 if (SandboxObjectDataT& record = each->objectSerializeInfo();
-                    record.CreatedType == CreatedType::Preset && record.Deserializable)
+                    record.CreatedType == CreatedType::Preset && record.CurrentPlace == NameOf(page))
                     things[Extensions::UpdateObjectId(record)]++;
         }
-        for (const char* list : {"Human", "Pet"})
-            for (const auto& record : SandboxObjectManager::LoadSceneObjectSerializeDatas(list, false))
-                if (!record->Deserializable) things[Extensions::UpdateObjectId(*record)]++;
+        for (const PageNumber born : {P001, P003, P004, P005, P006, P007, Human, Pet})
+            for (const auto& record :
+                 SandboxObjectManager::LoadSceneObjectSerializeDatas(NameOf(born), false))
+                if (record->CurrentPlace == "Human" || record->CurrentPlace == "Pet")
+                    things[Extensions::UpdateObjectId(*record)]++;
         return things;
     }
 };

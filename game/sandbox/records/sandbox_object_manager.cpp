@@ -22,7 +22,7 @@ namespace game::Sandbox {
 namespace {
 
 PageNumber scene = PageNumber::None;
-std::vector<SandboxObject*> living;
+std::vector<Ref<SandboxObject>> living;
 // Those that are reset when the page goes, and whether they go back to how the game came.
 std::vector<std::pair<SandboxObjectDataPtr, bool>> pendingResets;
 
@@ -157,17 +157,22 @@ const std::string& SandboxObjectManager::currentSceneID() {
 
 // --- The living things
 
-void SandboxObjectManager::AddObject(SandboxObject& obj) { living.push_back(&obj); }
+void SandboxObjectManager::AddObject(SandboxObject& obj) { living.emplace_back(obj); }
 void SandboxObjectManager::RemoveObject(const SandboxObject& obj) { std::erase(living, &obj); }
-std::vector<SandboxObject*> SandboxObjectManager::objects() { return living; }
+std::vector<SandboxObject*> SandboxObjectManager::objects() {
+    std::vector<SandboxObject*> all;
+    for (const Ref<SandboxObject>& each : living)
+        if (each) all.push_back(each.get());
+    return all;
+}
 void SandboxObjectManager::ClearObjects() { living.clear(); }
 
 SandboxObject* SandboxObjectManager::FindObject(std::string_view objID) {
-    for (SandboxObject* each : living) {
+    for (const Ref<SandboxObject>& each : living) {
         // One that goes may already have a successor.
-        if (each->object().leaving()) continue;
+        if (!each || each->object().leaving()) continue;
         SandboxObjectDataT& record = each->objectSerializeInfo();
-        if (objID.starts_with(record.Path) && Extensions::UpdateObjectId(record) == objID) return each;
+        if (objID.starts_with(record.Path) && Extensions::UpdateObjectId(record) == objID) return each.get();
     }
     return nullptr;
 }

@@ -44,9 +44,8 @@ bool IsPlace(std::string_view sceneID) {
 // --- The world that the game comes with
 
 Ref<DataFile> Packaged(std::string_view sceneID) {
-    const bool logError = false;
     if (Resources::folder().empty()) return nullptr;
-    return ResourcesManager::Load<DataFile>(PathOf(sceneID, true), logError);
+    return ResourcesManager::TryLoad<DataFile>(PathOf(sceneID, true));
 }
 
 // Begins a place's file with it. Null when the game comes with none.

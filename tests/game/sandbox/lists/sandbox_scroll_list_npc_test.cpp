@@ -11,6 +11,7 @@
 #include "engine/storage/data_folder.h"
 #include "game/frame/helpers/notification_center.h"
 #include "game/frame/pages/function.h"
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/lists/sandbox_scroll_list_adaptor.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "tests/engine/temporary_folder.h"

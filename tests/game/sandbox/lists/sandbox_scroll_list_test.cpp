@@ -5,7 +5,6 @@
 #include "engine/ui/scroll_view.h"
 #include "game/sandbox/lists/sandbox_behaviour_scroll_list.h"
 #include "game/sandbox/lists/sandbox_scroll_list_adaptor.h"
-#include "game/sandbox/objects/renderer_clipper_manager.h"
 #include "tests/game/sandbox/records/saved_world.h"
 
 namespace game::Sandbox {
@@ -95,7 +94,7 @@ TEST_F(ScrollListTest, OnlyWhatCanBeSeenIsThere) {
 
 TEST_F(ScrollListTest, ShowsByItselfThatThereIsMore) {
     for (int i = 0; i < 8; i++) Drop(4.9f);
-    SceneObject::Create("Camera")->Add<RendererClipperManager>()->valid = true;
+    rack().Cull({}, true);
     ScrollView& view = list().scrollRect();
     view.normalizedPosition({0, 0});
     Frames(280);
