@@ -121,6 +121,26 @@ TEST_F(ContentBuilder, TablesGetAllTheirColumns) {
     EXPECT_THAT(read("Config/PetInfoTemplateByte.bytes"), HasSubstr(R"("updateExp":5,"remark":"")"));
 }
 
+TEST_F(ContentBuilder, WorldsKnowTheirFurnitureAndNumberTheirThings) {
+    Put("Box.prefab.json",
+        R"({"components": {"Sandbox.SandboxObject": {"variety": "Container"}}, "children": [
+        {"name": "Inside", "components": {"Sandbox.SandboxSlot": {"slotTag": "Platform"}}}]})");
+    Put("Scenes/P003Bed.scene.json", R"([{"name": "Game", "children": [
+        {"template": "Box", "name": "Right", "position": [3, 0]}, {"template": "Box", "name": "Left", "position": [-3, 0]}]}])");
+    Put("P003.world.json",
+        R"([{"template": "Box"}, {"furniture": "Right", "holds": {"Inside": [{"template": "Box"}]}}])");
+    ASSERT_EQ(Build().first, "");
+    const auto world = [&] { return Product("ObjectSerializeDatas/ProjectObjectSerializeDatas_P003.bytes"); };
+    for (const char* text : {"Container", "Sandbox.SandboxBehaviourPlace", "Box.prefab_P003_0",
+                             "Box.prefab_P003_1", "Box.prefab_P003_-2"})
+        EXPECT_THAT(world(), HasSubstr(text));
+
+    // It goes by the scene, also when only that was changed.
+    Put("Scenes/P003Bed.scene.json", R"([{"template": "Box", "name": "Right", "position": [3, 0]}])");
+    ASSERT_EQ(Build().first, "");
+    EXPECT_THAT(world(), HasSubstr("Box.prefab_P003_-1"));
+}
+
 TEST_F(ContentBuilder, BrokenSourcesStopItWithTheirNameAndTheReason) {
     const struct {
         std::string name, text, reason;
@@ -135,6 +155,9 @@ TEST_F(ContentBuilder, BrokenSourcesStopItWithTheirNameAndTheReason) {
         {"Strings.table.json", R"([{"text": "a"}])", "it has no key"},
         {"Strings.table.json", R"([{"key": "a", "txt": "a"}])", "there is no column txt"},
         {"Toys.table.json", "[]", "no tables of the type Toys"},
+        {"P003.world.json", R"([{"template": "Kite"}])", "there is no template \"Kite\""},
+        {"P003.world.json", R"([{"furniture": "Shelf"}])", "no furniture called \"Shelf\""},
+        {"P003.world.json", R"([{"at": [1, 2]}])", "\"at\" is unknown here"},
         {"FINE.txt", "", "fine.txt"},
     };
     Put("fine.txt", "fine");

@@ -52,7 +52,8 @@ void CollectSlots(const Value& object, std::map<std::string, std::string>& slots
 class World {
  public:
     World(std::string page, const fs::path& content) : page_(std::move(page)), templates_(content) {
-        for (const auto& entry : fs::directory_iterator(content / "Scenes"))
+        std::error_code noScenes;
+        for (const auto& entry : fs::directory_iterator(content / "Scenes", noScenes))
             if (entry.path().filename().string().starts_with(page_)) ReadScene(entry.path());
     }
 
@@ -77,8 +78,7 @@ class World {
 
     void ReadScene(const fs::path& file) {
         const Value scene = engine::ReadJson(ReadBytes(file));
-        for (const Value& root : scene.asList())
-            Find(templates_.Complete(root), {0, 0}, {1, 1});
+        for (const Value& root : scene.asList()) Find(templates_.Complete(root), {0, 0}, {1, 1});
         // The game counts those of one template from left to right, and from the bottom up.
         std::ranges::stable_sort(furniture_, [](const Furniture& a, const Furniture& b) {
             constexpr float same = 1e-4f;
