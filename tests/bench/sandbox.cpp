@@ -16,14 +16,14 @@ BENCH(sandbox) {
             PlayWorld::AddSlot(thing, "Top", {0, 1.2f}, {1.2f, 1}, SandboxSlot::SlotTag::Platform)
                 .maxObjectCount = -1;
     }
+    room.AddGround();
     SandboxObject& ball = room.Put("Ball", {0, 10});
-    const Ref<PointerEvent> finger = PointerEvent::Create(0, room.OnScreen({0, 10}));
-    const BehaviourArgs args{.pointerEventData = finger};
+    const BehaviourArgs args{.pointerEventData = PointerEvent::Create(0, {0, 0})};
     auto* drag = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourDrag>(*ball.mainSlot(), ball);
     int i = 0;
     report.Time("sandbox_drop_300", 0.5, [&] {
-        finger->position = room.OnScreen({i++ % 40 * 0.4f - 8, 5});
         drag->Start(&args);
+        ball.localPosition({i++ % 40 * 0.4f - 8, i % 9 + 1.f});
         drag->End();
     });
     LogSwitch(true);
