@@ -16,7 +16,8 @@ class UAVideoHelperAgent;
 // Watches the keys, in all scenes.
 class UAVideoHelper final : public Component {
  public:
-    // Set where films can be made: in the first scene, from which it goes on through all others.
+    // Set in the first scene by those who make films, and for them only: a child who presses the key would
+    // lose the way home.
     bool isEnable = false;
 
     FIELDS(isEnable)
