@@ -19,10 +19,6 @@ namespace game {
 
 using namespace engine;
 
-namespace Sandbox {
-class SandboxObject;
-}
-
 // How a thing bounces. Without a word, it is the bounce that all buttons have.
 struct Bounce {
     // How large the object is at rest.
@@ -69,10 +65,15 @@ class Function {
 
     // --- Others
 
-    // Does the object lie in one of that kind, or in something that does? The sandbox defines it, which lies
-    // above the frame.
-    static bool CheckIsBelongToTargetObj(const Sandbox::SandboxObject& obj,
-                                         std::string_view targetObjVariety);
+    // Does a thing of the sandbox lie in one of that kind, or in something that does?
+    template <class SandboxObject>
+    static bool CheckIsBelongToTargetObj(const SandboxObject& obj, std::string_view targetObjVariety) {
+        for (const SandboxObject* at = &obj; at->belongSlot;) {
+            at = at->belongSlot->sandboxObject();
+            if (at->variety == targetObjVariety) return true;
+        }
+        return false;
+    }
     // All from 0 to 1.
     static Vec3 HSVToRGB(Vec3 hsv);
 

@@ -15,18 +15,7 @@
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
-namespace game {
-
-bool Function::CheckIsBelongToTargetObj(const Sandbox::SandboxObject& obj,
-                                        std::string_view targetObjVariety) {
-    for (const Sandbox::SandboxObject* at = &obj; at->belongSlot;) {
-        at = at->belongSlot->sandboxObject();
-        if (at->variety == targetObjVariety) return true;
-    }
-    return false;
-}
-
-namespace Sandbox {
+namespace game::Sandbox {
 
 COMPONENT(SandboxObject, "Sandbox.SandboxObject");
 
@@ -292,5 +281,4 @@ void SandboxObject::DeleteExtraDatas() {
     SandboxObjectManager::SetDirty(record_);
 }
 
-}  // namespace Sandbox
-}  // namespace game
+}  // namespace game::Sandbox
