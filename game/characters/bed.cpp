@@ -7,7 +7,7 @@ namespace game::Characters {
 COMPONENT(Bed, "Characters.Bed");
 
 void Bed::OnFirstFrame() {
-    if (sleeper) sleeper->Get<Playmate>()->Sleep(*this);
+    if (sleeper) sleeper->Need<Playmate>().Sleep(*this);
 }
 
 }  // namespace game::Characters

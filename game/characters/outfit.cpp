@@ -22,7 +22,7 @@ std::string Seated(std::string picture) { return picture.insert(picture.rfind('_
 COMPONENT(Outfit, "Characters.Outfit");
 
 void Outfit::OnCreate() {
-    Skeleton& skeleton = object().Get<SkeletonBody>()->skeleton();
+    Skeleton& skeleton = Need<SkeletonBody>().skeleton();
     // Its file is damaged: there is nobody to dress.
     if (!skeleton.data()) return enabled(false);
     const Ref<Material> colored = skeleton.data()->material->Copy();
@@ -32,14 +32,14 @@ void Outfit::OnCreate() {
 }
 
 void Outfit::OnFrame() {
-    const bool sits = object().Get<Animator>()->GetBool("isSitting");
+    const bool sits = Need<Animator>().GetBool("isSitting");
     if (sits == sitting_) return;
     sitting_ = sits;
     PutOn();
 }
 
 void Outfit::PutOn() {
-    Skeleton& skeleton = object().Get<SkeletonBody>()->skeleton();
+    Skeleton& skeleton = Need<SkeletonBody>().skeleton();
     const auto worn = std::make_shared<Skin>(*skeleton.skin());
     const Ref<Material> plain = Material::Create();
     for (const std::string& name : pictures) {

@@ -37,7 +37,7 @@ Place* FindBelow(Vec2 soles) {
 COMPONENT(Playmate, "Characters.Playmate");
 
 void Playmate::OnCreate() {
-    object().Get<Sandbox::Toy>()->onLand.Add(this, [this] { Restart(acting_, Land()); });
+    Need<Sandbox::Toy>().onLand.Add(this, [this] { Restart(acting_, Land()); });
 }
 
 void Playmate::OnPointerDown(PointerEvent& event) {
@@ -72,10 +72,10 @@ void Playmate::Sleep(Bed& bed) {
     bed_ = bed;
     bed.sleeper = object();
     Act(idle);
-    object().GetBelow<Animator>()->SetInt("mouthEnumInt", asleep);
+    object().NeedBelow<Animator>().SetInt("mouthEnumInt", asleep);
     // Toys stand on the ground.
-    object().Get<Sandbox::Toy>()->enabled(false);
-    object().Get<Sorted>()->order(underQuilt);
+    Need<Sandbox::Toy>().enabled(false);
+    Need<Sorted>().order(underQuilt);
     const Vec2 pillow = Vec2(bed.object().worldPosition()) + bed.pillow;
     MoveTo(object(), pillow - Vec2(0, face), turnSeconds, In::World).Delay(hopSeconds);
     Turn(true);
@@ -84,29 +84,29 @@ void Playmate::Sleep(Bed& bed) {
 void Playmate::Wake(PointerEvent& event) {
     bed_->sleeper = nullptr;
     bed_ = nullptr;
-    object().GetBelow<Animator>()->SetInt("mouthEnumInt", awake);
-    auto& toy = *object().Get<Sandbox::Toy>();
+    object().NeedBelow<Animator>().SetInt("mouthEnumInt", awake);
+    auto& toy = Need<Sandbox::Toy>();
     toy.enabled(true);
     toy.OnPointerDown(event);
     Turn(false);
 }
 
-void Playmate::Act(int action) { object().GetBelow<Animator>()->SetInt("aniBodyNum", action); }
+void Playmate::Act(int action) { object().NeedBelow<Animator>().SetInt("aniBodyNum", action); }
 
 void Playmate::Sit(bool sits) {
-    auto& animator = *object().GetBelow<Animator>();
+    auto& animator = object().NeedBelow<Animator>();
     animator.SetBool("isSitting", sits);
     MoveTo(animator.object(), Vec2(0, sits ? -lap : 0), turnSeconds);
 }
 
 void Playmate::Turn(bool lies) {
     // Around the face, which so stays under the finger that wakes it. What can be touched turns along.
-    SceneObject& body = object().GetBelow<Animator>()->object();
+    SceneObject& body = object().NeedBelow<Animator>().object();
     const float delay = lies ? hopSeconds : 0;
     KillTweens(body);
     MoveTo(body, lies ? Vec2(face, face) : Vec2(0, 0), turnSeconds).Delay(delay);
     RotateTo(body, lies ? 90 : 0, turnSeconds).Delay(delay);
-    auto& box = *object().Get<BoxCollider>();
+    auto& box = Need<BoxCollider>();
     const Vec2 middle = box.offset(), size = box.size();
     box.offset(lies ? Vec2(face - middle.y, face) : Vec2(0, face - middle.x));
     box.size({size.y, size.x});

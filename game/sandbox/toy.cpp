@@ -70,7 +70,7 @@ void Toy::OnPointerDown(PointerEvent&) {
     KillTweens(object());
     ScaleTo(object(), scale_ * grown, 0.2f).Ease(Ease::OutBack);
     RotateTo(object(), 0, 0.2f);
-    object().Get<Sorted>()->sortingLayer("Foreground");
+    Need<Sorted>().sortingLayer("Foreground");
 }
 
 void Toy::OnPointerUp(PointerEvent&) {
@@ -78,13 +78,13 @@ void Toy::OnPointerUp(PointerEvent&) {
     if (!held()) PutDown();
 }
 
-bool Toy::held() const { return object().Get<Draggable>()->held(); }
+bool Toy::held() const { return Need<Draggable>().held(); }
 
 void Toy::PutDown() {
     const Camera* camera = Camera::Main();
     if (!camera) return;  // the whole scene goes
     view_ = camera->view();
-    const auto& box = *object().Get<BoxCollider>();
+    const auto& box = Need<BoxCollider>();
     const Vec2 toMin = (box.offset() - box.size() * 0.5f) * scale_, toMax = toMin + box.size() * scale_;
     const Vec2 here = object().worldPosition();
     const Vec2 corner = FindPlace({here + toMin, here + toMax}, *camera), place = corner - toMin;
@@ -101,7 +101,7 @@ void Toy::PutDown() {
 }
 
 void Toy::Land(float ground) {
-    auto& sorted = *object().Get<Sorted>();
+    auto& sorted = Need<Sorted>();
     sorted.sortingLayer("Default");
     // Who stands lower on the screen is nearer.
     sorted.order(beforeFurniture - static_cast<int>(ground * 100));

@@ -82,7 +82,7 @@ void CustumActionAfterDragHairTool::Work(bool atWork) {
     const SceneObject* looks = Need<SandboxObject>().mainSlot()->object().children().front();
     const std::vector<SceneObject*> parts = looks->children();
     if (Is(scissors)) {
-        object().GetBelow<Animator>()->enabled(atWork);
+        object().NeedBelow<Animator>().enabled(atWork);
         if (atWork) return;
         for (SceneObject* half : parts) half->localRotation(0);
     } else if (parts.size() > 1) {

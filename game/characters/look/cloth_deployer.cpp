@@ -84,7 +84,7 @@ void ClothDeployer::ChangeFace(int faceIndex) {
         ClothManager::FindPicture(fmt::format("{}cloth{:03}_face.dyn", ClothManager::partsRoot, faceIndex)));
     spineChange().ChangeTexture("face", face);
     // What is painted on the face ends where that does.
-    if (SceneObject* mask = person().FindBelow("SpriteMask")) mask->Get<SpriteMask>()->sprite = face;
+    if (SceneObject* mask = person().FindBelow("SpriteMask")) mask->Need<SpriteMask>().sprite = face;
 }
 
 void ClothDeployer::ChangeHead(bool is2Male) { ChangeFace(is2Male ? 2 : 1); }

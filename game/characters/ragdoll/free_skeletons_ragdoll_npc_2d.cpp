@@ -18,7 +18,7 @@ namespace game::Characters {
 COMPONENT(FreeSkeletonsRagdollNpc2D, "FreeSkeletonsRagdollNpc2D");
 STATE_BEHAVIOUR(RagdollBehaviour, "RagdollBehaviour");
 
-Animator& FreeSkeletonsRagdollNpc2D::animator() const { return *object().Get<Animator>(); }
+Animator& FreeSkeletonsRagdollNpc2D::animator() const { return Need<Animator>(); }
 
 void FreeSkeletonsRagdollNpc2D::OnFirstFrame() {
     const auto remember = [this] {

@@ -56,7 +56,7 @@ class SkeletonRagdoll : public Component {
     // In the world, what moves the object although it stands still.
     virtual Vec2 drift() const { return {0, 0}; }
 
-    SkeletonBody& body() const { return *object().Get<SkeletonBody>(); }
+    SkeletonBody& body() const { return Need<SkeletonBody>(); }
     Skeleton::Bone* StartingBone() const { return body().skeleton().FindBone(startingBoneName); }
     // The child that carries the stand-ins, with the object's own placement.
     SceneObject* pivot() const;

@@ -8,13 +8,11 @@ namespace game::Sandbox {
 
 COMPONENT(MakeupRemover, "MakeupRemover");
 
-SceneObject& MakeupRemover::trop() const {
-    return *object().parent()->FindChild("EffectArea")->FindChild("trop");
-}
+SceneObject& MakeupRemover::trop() const { return object().parent()->NeedPath("EffectArea/trop"); }
 
 void MakeupRemover::OnFirstFrame() {
     trop().active(false);
-    auto& slot = *object().Get<SandboxSlot>();
+    auto& slot = Need<SandboxSlot>();
     const auto* drag =
         SandboxBehaviourManager::GetBehaviour<SandboxBehaviourDrag>(slot, *slot.sandboxObject());
     if (!slot.isMain || !drag) return;

@@ -10,15 +10,15 @@ COMPONENT(CustomActionAfterDragTissue, "Sandbox.CustomActionAfterDragTissue");
 COMPONENT(CustomActionAfterPlaceTissueBox, "Sandbox.CustomActionAfterPlaceTissueBox");
 
 void CustomActionAfterDragTissue::StartCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
-    Wry->Get<SpriteRenderer>()->color = {1, 1, 1, 1};
+    Wry->Need<SpriteRenderer>().color = {1, 1, 1, 1};
 }
 
 void CustomActionAfterDragTissue::PutIntoBox() {
-    Wry->Get<SpriteRenderer>()->color = {0, 0, 0, 0};
+    Wry->Need<SpriteRenderer>().color = {0, 0, 0, 0};
     Wry->active(true);
     Wet->active(false);
     Crease->active(false);
-    object().Get<SandboxObject>()->variety = "TissueNotUse";
+    Need<SandboxObject>().variety = "TissueNotUse";
 }
 
 // --- The box
@@ -26,7 +26,7 @@ void CustomActionAfterDragTissue::PutIntoBox() {
 void CustomActionAfterPlaceTissueBox::OnFirstFrame() { CheckTissueCount(); }
 
 void CustomActionAfterPlaceTissueBox::CheckTissueCount() {
-    const SandboxSlot* inside = object().Get<SandboxObject>()->FindSlot("Container");
+    const SandboxSlot* inside = Need<SandboxObject>().FindSlot("Container");
     for (const Ref<SceneObject>& part : TissueParts) part->active(inside->objectCount() > 0);
 }
 

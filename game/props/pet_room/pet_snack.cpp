@@ -10,18 +10,17 @@ namespace game::Sandbox {
 COMPONENT(PetSnack, "PetSnack");
 
 void PetSnack::OnFirstFrame() {
-    if (foodType == Solid)
-        object().Get<SandboxObject>()->mainSlot()->onClick().Add(this, [this] { OpenPack(); });
+    if (foodType == Solid) Need<SandboxObject>().mainSlot()->onClick().Add(this, [this] { OpenPack(); });
 }
 
 void PetSnack::OpenPack() {
     if (isOpen()) return;
     curStatus_ = Edible;
     UpdateStatus();
-    SandboxObjectManager::SerializeObjectAndBehaviour(*object().Get<SandboxObject>(), false, false);
+    SandboxObjectManager::SerializeObjectAndBehaviour(Need<SandboxObject>(), false, false);
     const auto scraps = Function::PlayParticleOnSandObject(
         "Particles/Prefabs/P003BedRoom/P003_PackagingBag.prefab", object(), 999);
-    if (scraps) scraps->worldPosition(Vec2(object().FindBelow("Main")->worldPosition()));
+    if (scraps) scraps->worldPosition(Vec2(object().NeedBelow("Main").worldPosition()));
     SoundManager::PlaySound(isCan ? "P006PetRoom_OpenCan" : "P006PetRoom_OpenSnack",
                             object().FindChild("Sounds"));
 }
@@ -29,7 +28,7 @@ void PetSnack::OpenPack() {
 void PetSnack::UpdateStatus() {
     packingTs->active(!isOpen());
     edibleTs->active(isOpen());
-    auto& snack = *object().Get<SandboxObject>();
+    auto& snack = Need<SandboxObject>();
     const auto* look = (isOpen() ? edibleTs : packingTs)->Get<PolygonCollider>();
     auto* body = snack.mainSlot()->object().Get<PolygonCollider>();
     if (look && body) {

@@ -21,7 +21,7 @@ void UpdateLight() {
 float GlobalLightPartLamp::lightIntensity() const { return object().activeInScene() ? 1 : 0; }
 
 void GlobalLightPartLamp::OnFirstFrame() {
-    _light = object().Get<LightObject>();
+    _light = Need<LightObject>();
     _lightFlicker = object().Get<IFlicker>();
     _initedColor = _light->color;
     if (GlobalLight* light = GlobalLight::instance()) {

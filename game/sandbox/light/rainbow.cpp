@@ -11,8 +11,8 @@ namespace game::Sandbox {
 COMPONENT(Rainbow, "Sandbox.Rainbow");
 
 void Rainbow::OnFirstFrame() {
-    _sandboxObject = object().Get<SandboxObject>();
-    _meshRenderer = _sandboxObject->mainSlot()->object().GetBelow<MeshRenderer>(Search::InactiveToo);
+    _sandboxObject = Need<SandboxObject>();
+    _meshRenderer = _sandboxObject->mainSlot()->object().NeedBelow<MeshRenderer>(Search::InactiveToo);
     if (SunAndMoon* sun = SunAndMoon::instance()) sun->onAlternate.Add(this, [this] { UpdateView(); });
     Framework::NotificationCenter::AddObserver(NotificationName::OnWeatherChanged, this,
                                                [this](Object*, const std::any& userInfo) {

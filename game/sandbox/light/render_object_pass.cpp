@@ -84,8 +84,6 @@ void RenderObjectPass::HandOut() {
     std::exchange(onBlitOver_, nullptr)(aim);
 }
 
-void RenderObjectPass::SetupRendering(bool isStop) {
-    frozen_ = isStop && result_;
-}
+void RenderObjectPass::SetupRendering(bool isStop) { frozen_ = isStop && result_; }
 
 }  // namespace game

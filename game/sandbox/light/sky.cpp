@@ -23,7 +23,7 @@ Ref<Material> LoadSkybox(const std::string& path) {
 void Sky::OnCreate() {
     _daySkyboxMat = LoadSkybox(SpecialMatPath.empty() ? "Materials/Skybox/Skybox_Day.mat" : SpecialMatPath);
     _nightSkyboxMat = LoadSkybox("Materials/Skybox/Skybox_Night.mat");
-    _skyMeshRenderer = object().GetBelow<MeshRenderer>(Search::InactiveToo);
+    _skyMeshRenderer = object().NeedBelow<MeshRenderer>(Search::InactiveToo);
     _skyMeshRenderer->materials = {_daySkyboxMat->Copy()};
 }
 

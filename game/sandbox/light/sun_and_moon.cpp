@@ -29,7 +29,7 @@ float SunAndMoon::daylight() { return instance_ ? std::clamp(instance_->_lightIn
 void SunAndMoon::OnFirstFrame() {
     SandboxSlot* main = Need<SandboxObject>().mainSlot();
     _mainTrans = main->object();
-    _spriteTrans = _mainTrans->FindChild("Sprite");
+    _spriteTrans = _mainTrans->NeedPath("Sprite");
     if (SandboxCameraController* controller = SandboxCameraController::instance()) {
         SetPosition(controller->normalizedPosition());
         controller->onNormalizedPositionChanged.Add(this, [this](Vec2 position) { SetPosition(position); });

@@ -19,8 +19,8 @@ void WaterWave::targetObj(SandboxObject& obj) {
 
 void WaterWave::SetSize(Vec2 size) {
     object().localScale({size.x, object().localScale().y});
-    SceneObject* water = object().FindChild("Water");
-    water->localScale({water->localScale().x, size.y});
+    SceneObject& water = object().NeedPath("Water");
+    water.localScale({water.localScale().x, size.y});
 }
 
 void WaterWave::OnFrame() {

@@ -97,7 +97,7 @@ Routine SandboxScene::MakeInterface() {
     if (tools && isMap)
         for (const char* name : {"FacialExpressionFrame", "NpcListButton"}) Destroy(tools->FindBelow(name));
     const SceneObject* rim = Make("UI/SandboxAnchorUIGroup", anchorUITrans());
-    if (rim && isMap) rim->GetBelow<Homebtn>()->SetStyle(false);
+    if (rim && isMap) rim->NeedBelow<Homebtn>().SetStyle(false);
     co_await NextFrame();
 }
 

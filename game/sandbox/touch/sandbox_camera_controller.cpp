@@ -160,7 +160,7 @@ void SandboxCameraController::PlaceCamera() {
 void SandboxCameraController::SaveWhenStill() {
     saveWaitTime_ += Clock::UnscaledDelta();
     if (!shouldSave_ || saveWaitTime_ <= 0.5f) return;
-    SandboxObjectManager::SerializeObjectAndBehaviour(*object().Get<SandboxObject>(), false, false);
+    SandboxObjectManager::SerializeObjectAndBehaviour(Need<SandboxObject>(), false, false);
     Log("SaveCameraPostion:{} {}", normalizedPosition_.x, normalizedPosition_.y);
     shouldSave_ = false;
     saveWaitTime_ = 0;
@@ -171,14 +171,13 @@ void SandboxCameraController::SaveWhenStill() {
 std::string SandboxCameraController::key() const { return object().name() + "_" + typeName(); }
 
 void SandboxCameraController::Serialize() {
-    Extensions::UpdateExtraData(object().Get<SandboxObject>()->objectSerializeInfo(), key(),
-                                normalizedPosition_);
+    Extensions::UpdateExtraData(Need<SandboxObject>().objectSerializeInfo(), key(), normalizedPosition_);
 }
 
 void SandboxCameraController::Deserialize() {
     // The first visit of a run begins where the page wants it, later ones where the child left it.
     static std::unordered_set<std::string>& visited = *new std::unordered_set<std::string>;
-    SandboxObjectDataT& record = object().Get<SandboxObject>()->objectSerializeInfo();
+    SandboxObjectDataT& record = Need<SandboxObject>().objectSerializeInfo();
     const std::string& id = Extensions::UpdateObjectId(record);
     const bool isFirst = visited.insert(id).second;
     const SandboxObjectDataPtr original = isFirst ? SandboxObjectManager::DownloadData(id, true) : nullptr;

@@ -83,7 +83,7 @@ bool SlotGesture::MayDrag() const {
 }
 
 bool SlotGesture::IsHeldBy(const PointerEvent& finger) const {
-    return object().Get<SandboxDragTrigger>()->downEventData == &finger;
+    return Need<SandboxDragTrigger>().downEventData == &finger;
 }
 
 void SlotGesture::Press(PointerEvent& finger) {
