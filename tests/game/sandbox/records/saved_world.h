@@ -47,7 +47,8 @@ class SavedWorld : public testing::Test {
         folder.Put("package/SettingAsset.settings", R"({"GameName": "KiteTale"})");
         Resources::Open(folder.path / "package");
         DataFolder::Open(folder.path / "data");
-        Visit(PageNumber::P003);
+        // Other tests may have left theirs.
+        Wake(PageNumber::P003);
     }
     ~SavedWorld() override {
         Manager::Reload();
