@@ -15,7 +15,10 @@ constexpr std::string_view typeNames[] = {"",        "Int32",   "String",  "Sing
 }  // namespace
 
 const std::string& Extensions::UpdateObjectId(SandboxObjectDataT& record) {
-    return record.ObjectId = fmt::format("{}_{}_{}", record.Path, record.BirthPlace, record.Number);
+    // While it is right it stays where it is: callers hold on to it.
+    std::string id = fmt::format("{}_{}_{}", record.Path, record.BirthPlace, record.Number);
+    if (record.ObjectId != id) record.ObjectId = std::move(id);
+    return record.ObjectId;
 }
 
 bool Extensions::IsSameID(const SandboxObjectDataT& a, const SandboxObjectDataT& b) {

@@ -168,11 +168,14 @@ std::vector<SandboxObject*> SandboxObjectManager::objects() {
 void SandboxObjectManager::ClearObjects() { living.clear(); }
 
 SandboxObject* SandboxObjectManager::FindObject(std::string_view objID) {
+    // It may be the outdated id of one of them.
+    const std::string wanted(objID);
     for (const Ref<SandboxObject>& each : living) {
         // One that goes may already have a successor.
         if (!each || each->object().leaving()) continue;
         SandboxObjectDataT& record = each->objectSerializeInfo();
-        if (objID.starts_with(record.Path) && Extensions::UpdateObjectId(record) == objID) return each.get();
+        if (wanted.starts_with(record.Path) && Extensions::UpdateObjectId(record) == wanted)
+            return each.get();
     }
     return nullptr;
 }
