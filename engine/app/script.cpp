@@ -1,6 +1,7 @@
 #include "engine/app/script.h"
 
 #include <algorithm>
+#include <csignal>
 #include <optional>
 #include <sstream>
 #include <stdexcept>
@@ -320,6 +321,7 @@ Action ReadAction(Words& words) {
         if (words.Take("log")) return std::bind_front(ExpectLog, words.Any("a text"), expected);
         Fail("an object or a log can be expected");
     }
+    if (words.Take("die")) return [] { std::raise(SIGKILL); };
     if (words.Take("quit")) return {};  // playing ends at this line
     Fail("\"{}\" is unknown", words.Any("a word"));
 }

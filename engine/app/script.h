@@ -15,7 +15,7 @@
 //     key escape
 //     focus off
 //     fingers 100 5                 # a hundred random taps and drags a second, for five seconds
-//     quit
+//     quit                          # or: die, as when the battery is empty
 //
 // A name can be a path ("Popup/Close"). What holds a blank stands in quotes.
 #pragma once

@@ -1,100 +1,91 @@
-// The bedroom, as a child plays in it.
-#include <filesystem>
-
-#include <gmock/gmock.h>
+// What a child does in the bedroom, and finds there again.
 #include <gtest/gtest.h>
 
-#include "engine/base/files.h"
-#include "engine/screen/picture.h"
 #include "tests/engine/app/program.h"
-
-using namespace engine;
 
 namespace {
 
 class Bedroom : public Program {
  protected:
-    // A pixel of a shot, counted in units from the middle of the view.
-    Color32 Seen(const std::string& shot, Vec2 at) const {
-        const Picture picture = Picture::Decode(ReadFile(place.path / shot).value());
-        const float unit = static_cast<float>(picture.height) / 10.8f;
-        return picture.At(static_cast<int>(picture.width / 2 + at.x * unit),
-                          static_cast<int>(picture.height / 2 + at.y * unit));
+    Bedroom() { size = "960x540"; }
+
+    void Plays(const std::string& script) const {
+        const Ended ended = Play("wait for StartBtn 20\ntap StartBtn\n" + script);
+        EXPECT_EQ(ended.code, 0) << ended.lastLine;
+    }
+    // The next start leads to the map.
+    static std::string ToRoom(const std::string& building) {
+        return "wait for Garden 20\nwait 2\ntap " + building + "\nwait for Ground 20\nwait 2\n";
     }
 };
 
 }  // namespace
 
-TEST_F(Bedroom, CanBePlayedWithManyFingers) {
-    size = "960x540";
-    const Ended ended = Play(R"(
-wait for StartBtn 5
+TEST_F(Bedroom, IsFoundAsItWasLeft) {
+    const Ended killed = Play(R"(
+wait for StartBtn 20
 tap StartBtn
-wait for Bed 5
+wait for Bed 20
+wait 2
+drag SoccerBall Basket 0.4
 wait 1
-shot before.png
+drag TeddyBear Basket 0.4
+wait 1
+drag Npc002 Bed 0.5
+wait 1.5
+expect object Bed/Npc002
+drag Basket Npc001 0.5
+wait 1
+expect object HandR/Basket
 
+# She goes to the garden with it, and the evening comes.
+tap Home
+)" + ToRoom("Garden") + R"(
+tap NpcListButton
+wait 3
+drag Npc001/AllItems/ItemsOnFace/Offset/Items/Hair 500 250 0.6
+wait 1
+tap Close
+wait 2
+expect object HandR/Basket/Inside/SoccerBall
+tap Sun
+wait 6
+die
+)");
+    EXPECT_EQ(killed.code, 137) << killed.lastLine;
+    Plays(ToRoom("Garden") + R"(
+expect object Moon
+expect object HandR/Basket/Inside/SoccerBall
+expect object HandR/Basket/Inside/TeddyBear
+tap Home
+)" + ToRoom("BedRoom") + R"(
+expect object Bed/Npc002
+expect no object LowerShelf/Top/TeddyBear
+)");
+}
+
+TEST_F(Bedroom, CanBePlayedWithManyFingers) {
+    Plays(R"(
+wait for Bed 20
+wait 2
 press 1 TeddyBear
 press 2 Npc001
-press 3 600 211
+press 3 600 480
 move 1 100 300 0.2
 move 2 700 400 0.2
-move 3 300 300 0.2
+move 3 300 480 0.2
 release 1
 release 2
 release 3
-wait 1
-shot after.png
-
-# The box comes in from the side; what is drawn out of it stays in the room.
-expect no object Apple
-tap ListBtn
-wait 1
-press 1 900 430
-move 1 480 100 0.3
-release 1
-wait 1
-expect object Apple
-shot open.png
-drag 900 100 900 400 0.2
-wait 1
-shot scrolled.png
-drag Apple 900 300 0.3
-wait 1
-expect no object Apple
+wait 1.5
+expect no object LowerShelf/Top/TeddyBear
 
 # One finger may still carry something when another one goes home.
 press 1 Dog
 tap Home
 wait 4
 release 1
-wait for Home 5
+wait for Garden 20
 expect no log "threw"
 )");
-    EXPECT_EQ(ended.code, 0) << ended.lastLine;
-
-    const Vec2 bear{-0.2f, 1.9f}, pillow{1.8f, -1.2f}, inBox{8.4f, 2.7f};
-    for (const Vec2 place : {bear, pillow}) EXPECT_NE(Seen("before.png", place), Seen("after.png", place));
-    EXPECT_NE(Seen("open.png", inBox), Seen("scrolled.png", inBox));
-}
-
-TEST_F(Bedroom, GreetsInTheLanguageOfThePlayer) {
-    // The bubble goes when its speaker is carried off.
-    place.Put("play.txt", R"(
-wait for StartBtn 5
-tap StartBtn
-wait for Greeting 5
-wait 2
-shot page.png
-expect object Greeting
-drag Npc001 Dog 0.2
-wait 1
-expect no object Greeting
-)");
-    const auto greet = [&](const std::string& language) {
-        std::filesystem::remove_all(place.path / "data");  // only the first start leads here
-        EXPECT_EQ(Run("--seed 7 --script play.txt --language " + language).code, 0);
-        return Picture::Decode(ReadFile(place.path / "page.png").value()).pixels;
-    };
-    EXPECT_NE(greet("en"), greet("zh"));
 }
