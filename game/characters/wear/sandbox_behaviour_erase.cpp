@@ -235,6 +235,7 @@ bool SandboxBehaviourErase::RemoveMakeup() {
     if (HasForeignLipstick()) {
         CleanLips();
         TellDressup();
+        if (IsOneOf(slot, {"Lips", "FaceLiquid"})) TellInteract();
     } else if (slot != "FaceLiquid" || !CleanSkin()) {
         return false;
     }

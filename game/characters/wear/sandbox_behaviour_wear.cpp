@@ -13,10 +13,12 @@
 #include "game/characters/wear/suit_deployer.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
+#include "game/painting/doodling_data.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/services/ktasc_helper.h"
+#include "game/sound/audio_manager.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -103,7 +105,10 @@ void SandboxBehaviourWear::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver());
     PutOn(seconds);
     Travel({0, 0}, SandboxObjectTween::DoLocalMove(giver(), {0, 0}, seconds));
-    SoundManager::PlaySound(kind().sound, receiverObject().object().FindChild("Sounds"));
+    const SceneObject* sounds = receiverObject().object().FindChild("Sounds");
+    SoundManager::PlaySound(kind().sound, sounds);
+    DeployersGenerator* wearer = DeployersGenerator::Of(receiverObject());
+    if (wearer && isOnPerson() && kind().variety == "Suit") AudioManager::PlayVO(*wearer, sounds, false);
     Track();
 }
 
@@ -241,9 +246,14 @@ Routine SandboxBehaviourWear::WearAgain() {
 void SandboxBehaviourWear::Track() const {
     const bool isClothing =
         kind().variety != "FacePainting" && kind().variety != "FaciaMask" && kind().variety != "EyesMask";
-    KTASCHelper::Track(
-        "dressup", {Extensions::TemplateName(receiverObject().objectSerializeInfo()), isClothing ? "1" : "2",
-                    Extensions::TemplateName(giver().objectSerializeInfo())});
+    std::string item(Extensions::TemplateName(giver().objectSerializeInfo()));
+    const DeployersGenerator* suit = DeployersGenerator::Of(giver());
+    if (suit && suit->diyDress && kind().variety == "Suit")
+        if (const auto* painted =
+                DoodlingData::Instance().GetDoodlingDataInfo(std::to_string(suit->SuitIndex)))
+            item += "Diy" + painted->style;
+    KTASCHelper::Track("dressup", {Extensions::TemplateName(receiverObject().objectSerializeInfo()),
+                                   isClothing ? "1" : "2", item});
 }
 
 }  // namespace game::Sandbox

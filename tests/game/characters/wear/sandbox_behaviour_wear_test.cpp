@@ -19,7 +19,7 @@ class WearTest : public PeopleFixture {
     WearTest() : world(*SceneObject::Create("SandboxWorld")) {
         UiRect::Of(world).size({40, 10.8f});
         world.Add<SandboxWorld>();
-        person = &Make("Npc/Npc002");
+        person = &Make("Common/Prefabs/Npc/Npc002");
     }
     ~WearTest() override {
         SandboxBehaviourManager::Clear();
@@ -27,9 +27,7 @@ class WearTest : public PeopleFixture {
     }
 
     SandboxObject& Make(const std::string& name) const {
-        return Resources::Load<Template>("Contents/Common/Prefabs/" + name)
-            ->Make(&world)
-            ->Need<SandboxObject>();
+        return Resources::Load<Template>("Contents/" + name)->Make(&world)->Need<SandboxObject>();
     }
     SandboxBehaviour& Between(std::string_view slot, SandboxObject& thing) const {
         return *SandboxBehaviourManager::GetBehaviour<SandboxBehaviourWear>(*person->FindSlot(slot), thing);
@@ -42,7 +40,8 @@ class WearTest : public PeopleFixture {
 }  // namespace
 
 TEST_F(WearTest, WhatWasWornYesterdayIsWornAgain) {
-    SandboxObject &suit = Make("DressUp/Suit003"), &hat = Make("DressUp/HeadWear2");
+    SandboxObject &suit = Make("Common/Prefabs/DressUp/Suit003"),
+                  &hat = Make("Common/Prefabs/DressUp/HeadWear2");
     Between("Suit", suit).DeserializeStart();
     Between("HeadWear", hat).DeserializeStart();
     Run(20);
@@ -52,7 +51,7 @@ TEST_F(WearTest, WhatWasWornYesterdayIsWornAgain) {
 
 TEST_F(WearTest, AHatIsAsLargeOnceItIsLetGoAsItIsTomorrow) {
     Run(20);
-    SandboxObject& hat = Make("DressUp/HeadWear2");
+    SandboxObject& hat = Make("Common/Prefabs/DressUp/HeadWear2");
     auto& carried = *SandboxBehaviourManager::GetBehaviour<SandboxBehaviourDrag>(*hat.mainSlot(), hat);
     carried.Start();
     Run(20);
@@ -62,12 +61,28 @@ TEST_F(WearTest, AHatIsAsLargeOnceItIsLetGoAsItIsTomorrow) {
     EXPECT_EQ(hat.localScale(), Vec2(1, 1));
 }
 
+TEST_F(WearTest, ToolsChangeHowSomebodyLooksWhileTheyAreHeldThere) {
+    Run(20);
+    const DeployersGenerator& look = *DeployersGenerator::Of(*person);
+    const auto hold = [&](const char* name, std::string_view at, Vec2 from) {
+        SandboxObject& tool = Make(name);
+        tool.object().worldPosition(Vec2(person->FindSlot(at)->object().worldPosition()) - from);
+        SandboxBehaviourManager::GetBehaviour<SandboxBehaviourDrag>(*tool.mainSlot(), tool)->Start();
+        Run(40);
+    };
+    hold("P003BedRoom/Prefabs/Dressing/Lipstick_P003_6", "Lips", {0, 0.6f});
+    EXPECT_EQ(look.animatorDeployer()->LipstickIndex(), 6);
+    hold("P003BedRoom/Prefabs/Dressing/Hairdye_P003_3", "Hair", {0, 1});
+    EXPECT_EQ(look.clothDeployer()->hairMatIndex(), 3);
+}
+
 TEST_F(WearTest, ANewSuitThrowsTheOldOneBesideItsWearer) {
     Run(20);
     // Nobody's clothes fall out of the world.
     for (const float edge : {0.f, 19.8f}) {
         person->localPosition({edge, 1});
-        SandboxObject &old = Make("DressUp/Suit003"), &next = Make("DressUp/Suit007");
+        SandboxObject &old = Make("Common/Prefabs/DressUp/Suit003"),
+                      &next = Make("Common/Prefabs/DressUp/Suit007");
         Between("Suit", old).Start();
         Between("Suit", next).Start();
         Run(60);
