@@ -76,7 +76,7 @@ void SandboxBehaviourDrag::OnStart(const BehaviourArgs* args) {
 
 void SandboxBehaviourDrag::Drag(PointerEvent& data) {
     finger_ = data;
-    if (Clock::Frame() % 4 == 0) CheckBehavioursOnDrag();
+    hasMoved_ = true;
     SandboxCamera* camera = SandboxCamera::instance();
     if (complete() && camera && (!camera->focusedObject() || camera->focusedObject() == &giver()))
         camera->Focus(giver());
@@ -100,6 +100,9 @@ Routine SandboxBehaviourDrag::Follow() {
         SandboxObject& thing = giver();
         const Vec2 now = GetDragPosition(), step = now - std::exchange(last, now);
         thing.localPosition(Vec2(thing.object().localPosition()) + step);
+        // Also where the finger has come to rest.
+        if (hasMoved_ && Clock::Frame() % 4 == 0) CheckBehavioursOnDrag();
+        if (!complete()) co_return;
         constexpr float swift = 0.5f;
         const auto& look = thing.configs.drag;
         if (look.isDragWithFlip && std::abs(step.x) > swift)
@@ -125,6 +128,7 @@ bool SandboxBehaviourDrag::Fits(const SandboxBehaviour& candidate) const {
 
 void SandboxBehaviourDrag::CheckBehavioursOnDrag() {
     if (!complete()) return;
+    hasMoved_ = false;
     below_.clear();
     for (const Collider* collider : Colliders::Overlapping(giver().GetSlotCollidersBounds())) {
         const auto* slot = collider->object().Get<SandboxSlot>();

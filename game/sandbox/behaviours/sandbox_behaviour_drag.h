@@ -51,6 +51,8 @@ class SandboxBehaviourDrag final : public SandboxBehaviour {
     SandboxObject* PersonInFront() const;
 
     bool isHeld_ = false;
+    // Has the finger moved since the last check?
+    bool hasMoved_ = false;
     Ref<PointerEvent> finger_;
     RoutineHandle following_;
     // The things whose slots lay below it at the last check.
