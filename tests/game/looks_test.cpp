@@ -12,6 +12,7 @@
 #include "game/characters/look/cloth_deployer.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/frame/pages/function.h"
+#include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "tests/engine/app/program.h"
 

@@ -27,10 +27,10 @@ void BodyShape::Fit() {
     for (SceneObject* part : main.children()) part->localPosition(Vec2(part->localPosition()) - foot / size);
     shift_ -= foot / size;
 
-    // A small finger still finds a small thing. What stands a little too low on a shelf still stands on it.
-    constexpr float smallest = 1, below = 0.1f, depth = 0.2f;
+    // What stands a little too low on a shelf still stands on it.
+    constexpr float below = 0.1f, depth = 0.2f;
     auto& touched = main.Need<BoxCollider>();
-    touched.size(Vec2(std::max(extent.x, smallest), std::max(extent.y, smallest) + below) / size);
+    touched.size(Vec2(std::max(extent.x, leastTouch), std::max(extent.y, leastTouch) + below) / size);
     touched.offset(Vec2(0, touched.size().y * 0.5f - below / size));
     if (auto* standing = object().Get<BoxCollider>()) {
         standing->size({extent.x, depth});

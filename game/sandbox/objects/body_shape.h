@@ -16,8 +16,10 @@ class BodyShape final : public Component {
     Ref<Sprite> picture;
     // How large it is drawn.
     float size = 1;
+    // A small finger still finds a small thing: no side that it can touch is shorter.
+    float leastTouch = 1;
 
-    FIELDS(picture, size)
+    FIELDS(picture, size, leastTouch)
 
     void OnCreate() override { Fit(); }
 
