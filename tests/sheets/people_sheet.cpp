@@ -82,7 +82,18 @@ void Act(DeployersGenerator& person, int action, bool sits) {
 }
 
 void People(Sheet& sheet) {
-    for (const auto& [action, sits] : {std::pair(0, false), {0, true}, {3, false}, {11, false}, {12, false}})
+    // Standing, sitting, flying and carried; then all dances, and what they show when they wait.
+    for (const auto& [action, sits] : {std::pair(0, false),
+                                       {0, true},
+                                       {1, false},
+                                       {3, false},
+                                       {11, false},
+                                       {12, false},
+                                       {13, false},
+                                       {14, false},
+                                       {31, false},
+                                       {32, false},
+                                       {33, false}})
         for (const std::string& name : Everybody())
             sheet.Add(name, [=](DeployersGenerator& person) { Act(person, action, sits); });
 }
@@ -126,7 +137,7 @@ struct Kind {
     int columns, rows;
     void (*fill)(Sheet&);
 };
-const std::map<std::string, Kind> kinds{{"people", {15, 5, People}},
+const std::map<std::string, Kind> kinds{{"people", {15, 11, People}},
                                         {"faces", {15, 9, Faces}},
                                         {"suits", {15, 6, Suits}},
                                         {"hair", {16, 4, Hair}},

@@ -1,5 +1,9 @@
 #include "game/characters/emoji/fx_panel.h"
 
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
 #include "engine/drawing/camera.h"
 #include "engine/geometry/colliders.h"
 #include "engine/motion/sequence.h"
@@ -43,7 +47,7 @@ void FxPanel::MoveAway(bool away) {
 
 void FxPanel::OnFirstFrame() {
     for (SceneObject* each : fxGOListTrans->children())
-        fxs_.push_back({each, Vec2(each->localPosition()), each->localScale()});
+        fxs_.push_back({each, Vec2(each->localPosition()), each->localScale(), Vec2(each->localPosition())});
     for (size_t i = 0; i < fxs_.size(); i++) {
         auto& trigger = *fxs_[i].object->GetOrAdd<SandboxDragTrigger>();
         trigger.onPointerDown.Add(this, [this, i](PointerEvent& finger) { PickUp(fxs_[i], finger); });
@@ -137,7 +141,9 @@ void FxPanel::Carry(Fx& fx, const PointerEvent& finger) {
     if (!fx.held) return;
     const Vec2 screen = finger.position + pointerOffset;
     fx.object->worldPosition(Canvas::ToWorld(*fx.object, screen));
-    Arrange(&fx);
+    // Who is only tapped keeps their place.
+    const Vec2 away = Vec2(fx.object->localPosition()) - fx.home;
+    if (std::max(std::abs(away.x), std::abs(away.y)) > UiRect::Of(*fx.object).width() / 2) Arrange(&fx);
     TryFace(fx, screen);
 }
 
@@ -183,10 +189,12 @@ void FxPanel::LetGo(Fx& fx) {
 
 void FxPanel::Arrange(const Fx* without) {
     size_t place = 0;
-    for (const Fx& fx : fxs_) {
+    for (Fx& fx : fxs_) {
         if (&fx == without) continue;
         const Vec2 to = fxs_[without ? place++ : static_cast<size_t>(&fx - fxs_.data())].home;
-        if (Vec2(fx.object->localPosition()) != to && !IsTweening(fx.object)) MoveTo(fx.object, to, 0.3f);
+        if (std::exchange(fx.goal, to) == to) continue;
+        fx.sidestep.Kill();
+        fx.sidestep = MoveTo(fx.object, to, 0.3f);
     }
 }
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/motion/curve.h"
+#include "engine/motion/tween.h"
 #include "engine/pointer/pointer_event.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
@@ -40,6 +41,9 @@ class FxPanel final : public Component {
         Ref<SceneObject> object;
         // Where it lies in the row, and how large it is there.
         Vec2 home{0, 0}, scale{1, 1};
+        // Where it lies, or goes to, while another one is out.
+        Vec2 goal{0, 0};
+        Tween sidestep;
         bool held = false;
     };
 

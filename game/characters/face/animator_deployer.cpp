@@ -53,6 +53,13 @@ std::string_view SparksOf(std::string_view key) {
     return {};
 }
 
+// Null when there is none, which is logged.
+NpcEmojiByte::RowRef FindFace(std::string_view key) {
+    auto row = NpcEmojiByte::Instance()->Tem(key);
+    if (!row) LogError("NpcEmoji has no row \"{}\"", key);
+    return row;
+}
+
 // Blinks and bites never stay.
 bool IsFleeting(std::string_view key) {
     return key == M::Sleeping || key == M::EyesClosed || key == M::Eating;
@@ -102,6 +109,8 @@ void AnimatorDeployer::Save() const {
 // --- The face
 
 void AnimatorDeployer::DoFacialExpression(std::string_view fxString, const ExpressionArgs& args) {
+    // Nobody could come back from, or to, a face that there is not.
+    if (!FindFace(fxString)) return;
     const std::string key(fxString);  // it may be one of those that change here
     const bool passes = args.isSurpriseBoxCaused || args.isBadFoodCaused;
     if (!args.isSurpriseBoxCaused) surpriseCor.Stop();
@@ -134,8 +143,8 @@ void AnimatorDeployer::LastFxRevert() {
 }
 
 void AnimatorDeployer::ChangeFacialExpression(std::string_view key) {
-    const auto row = NpcEmojiByte::Instance()->Tem(key);
-    if (!row) return LogError("NpcEmoji has no row \"{}\"", key);
+    const auto row = FindFace(key);
+    if (!row) return;
     if (key != M::EyesClosed) {
         blinking_.Stop();
         curFx_ = key;
@@ -184,8 +193,7 @@ void AnimatorDeployer::ChangeFxAni(std::string_view key, bool playPartical) {
 void AnimatorDeployer::PlayFxAni(std::string_view key) {
     constexpr int mouthLayer = 1;
     const int index = M::IndexOf(M::fxListKeys, key);
-    if (index >= 0 && key != M::Default)
-        animator().Play(fmt::format("aniEmoji{:03}", index + 1), mouthLayer);
+    if (index >= 0 && key != M::Default) animator().Play(fmt::format("aniEmoji{:03}", index + 1), mouthLayer);
 }
 
 void AnimatorDeployer::MoveNose(bool moveUp) {
@@ -278,7 +286,7 @@ void AnimatorDeployer::ShowMouth(std::string_view upper, std::string_view lower)
     const int part = generator().clothDeployer()->npcConfig().Mouth;
     const auto show = [&](std::string_view slot, std::string_view element) {
         spineChange().ChangeTexture(slot, ClothManager::FindPicture(fmt::format(
-                                               "{}mouth/{}/cloth{:03}_{}.dyn", fxRoot, slot, part, element)));
+                                              "{}mouth/{}/cloth{:03}_{}.dyn", fxRoot, slot, part, element)));
     };
     show("mouthS", upper);
     show("mouthX", lower);
@@ -377,7 +385,7 @@ void AnimatorDeployer::OnUpdate() {
     manager->BeginShow(*this);
     const bool isSitting = animator().GetBool(AnimatorHashIDs::sittingBool);
     animator().SetInt(AnimatorHashIDs::bodyInt,
-                       Random::Int(AnimStateEnum::Show001, AnimStateEnum::Show003 + (isSitting ? 0 : 1)));
+                      Random::Int(AnimStateEnum::Show001, AnimStateEnum::Show003 + (isSitting ? 0 : 1)));
 }
 
 }  // namespace game::Characters

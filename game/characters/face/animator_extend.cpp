@@ -8,7 +8,11 @@
 namespace game::Characters {
 
 Routine AnimatorExtend::Play(Ref<Animator> animator, std::string name, int layer) {
-    if (!animator->Play(name, layer)) co_return;
+    if (!animator->HasState(layer, Animator::Hash(name))) {
+        LogError("没有：{}State", name);
+        co_return;
+    }
+    animator->Play(name, layer);
     co_await Until(
         [=] { return !animator || !animator->IsIn(name, layer) || animator->progress(layer) >= 1; });
 }

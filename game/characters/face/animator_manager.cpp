@@ -5,10 +5,20 @@
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "game/characters/face/animator_deployer.h"
+#include "game/characters/people/deployers_generator.h"
 
 namespace game::Characters {
 
 COMPONENT(AnimatorManager, "[AnimatorManager]");
+
+namespace {
+
+// Who is switched off neither blinks nor shows anything.
+bool IsThere(const Ref<AnimatorDeployer>& person) {
+    return person && person->generator().object().activeInScene();
+}
+
+}  // namespace
 
 void AnimatorManager::Init() {
     emojiAniOffAction.Add(this, [this] { isEmojiAnimationOff = true; });
@@ -23,7 +33,7 @@ void AnimatorManager::Register(AnimatorDeployer& person) {
 void AnimatorManager::Unregister(const AnimatorDeployer& person) { std::erase(animatorDeployers_, &person); }
 
 int AnimatorManager::AniShowCount() const {
-    return static_cast<int>(std::ranges::count_if(showing_, [](const auto& each) { return bool(each); }));
+    return static_cast<int>(std::ranges::count_if(showing_, IsThere));
 }
 
 void AnimatorManager::BeginShow(AnimatorDeployer& person) {
@@ -36,7 +46,7 @@ void AnimatorManager::EndShow(const AnimatorDeployer& person) {
 }
 
 void AnimatorManager::OnFrame() {
-    std::erase_if(animatorDeployers_, [](const auto& each) { return !each; });
+    std::erase_if(animatorDeployers_, [](const auto& each) { return !IsThere(each); });
     blinkCountDown_ = animatorDeployers_.empty() ? blinkInterval : blinkCountDown_ - Clock::Delta();
     if (blinkCountDown_ > 0) return;
     blinkCountDown_ = blinkInterval;

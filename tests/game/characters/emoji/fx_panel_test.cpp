@@ -1,0 +1,71 @@
+#include "game/characters/emoji/fx_panel.h"
+
+#include <cstdlib>
+
+#include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
+#include "game/characters/face/animator_deployer.h"
+#include "game/characters/people/deployers_generator.h"
+#include "game/sandbox/objects/interfaces.h"
+#include "tests/game/sandbox/play_room.h"
+
+using namespace game::Characters;
+using namespace game::Sandbox;
+
+struct FxPanelTest : PlayRoom {
+    FxPanelTest() {
+        Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+        canvas = SceneObject::Create("Canvas")->Add<Canvas>();
+        panel = Resources::Load<Template>("Contents/Common/Prefabs/UI/FacialExpressionFrame")
+                    ->Make(&canvas->object());
+        mum =
+            SandboxObjectManager::CreateObject("Contents/Common/Prefabs/Npc/Npc002.prefab", &world->object());
+        mum->localPosition({0, 2});
+        for (int i = 0; i < 300 && !mum->person()->isReady(); i++) RunFrame();
+        Frames(2);
+    }
+
+    Vec2 Place(const char* name) const { return canvas->ToScreen(panel->FindBelow(name)->worldPosition()); }
+    static void Tap(Vec2 place) {
+        Fingers::Press(FingerSource{}, place);
+        Frames(3);
+        Fingers::Release(FingerSource{});
+    }
+    const std::string& Expression() const {
+        return DeployersGenerator::Of(*mum)->animatorDeployer()->SerializedFxKey();
+    }
+
+    Canvas* canvas;
+    SceneObject* panel;
+    SandboxObject* mum;
+};
+
+TEST_F(FxPanelTest, GivesAFaceToWhomeverItIsDroppedOn) {
+    Tap(Place("Switch"));
+    Frames(90);
+    const Vec2 angry = Place("Angry"), crying = Place("Crying");
+
+    // A tap, however short, leaves the row as it was.
+    Tap(angry);
+    Frames(60);
+    EXPECT_EQ(Place("Angry"), angry);
+    EXPECT_EQ(Place("Crying"), crying);
+    EXPECT_EQ(Expression(), "Default");
+
+    Fingers::Press(FingerSource{}, angry);
+    Frames(3);
+    const Vec2 head = mum->object().FindBelow("SpriteMask")->worldPosition();
+    Fingers::Move(FingerSource{}, Camera::Main()->ToScreen(head));
+    Frames(3);
+    EXPECT_EQ(Expression(), "Angry");
+    EXPECT_LT(Place("Crying").x, crying.x);
+    // Also when it is let go before the others have made way.
+    Fingers::Release(FingerSource{});
+    Frames(60);
+    EXPECT_EQ(Place("Angry"), angry);
+    EXPECT_EQ(Place("Crying"), crying);
+
+    Tap(Place("Switch"));
+    Frames(60);
+    EXPECT_FALSE(panel->FindBelow("Faces")->activeInScene());
+}
