@@ -27,14 +27,14 @@ bool SunAndMoon::isNight() { return Preferences::Int(nightKey) != 0; }
 float SunAndMoon::daylight() { return instance_ ? std::clamp(instance_->_lightIntensity, 0.0f, 1.0f) : 1; }
 
 void SunAndMoon::OnFirstFrame() {
-    SandboxSlot* main = Need<SandboxObject>().mainSlot();
-    _mainTrans = main->object();
+    SandboxSlot& main = *Need<SandboxObject>().mainSlot();
+    _mainTrans = main.object();
     _spriteTrans = _mainTrans->NeedPath("Sprite");
     if (SandboxCameraController* controller = SandboxCameraController::instance()) {
         SetPosition(controller->normalizedPosition());
         controller->onNormalizedPositionChanged.Add(this, [this](Vec2 position) { SetPosition(position); });
     }
-    main->onClick().Add(this, [this] { Alternate(); });
+    main.onClick().Add(this, [this] { Alternate(); });
 
     _lightIntensity = isNight() ? 0 : 1;
     if (GlobalLight* light = GlobalLight::instance()) light->AddLight(*this);

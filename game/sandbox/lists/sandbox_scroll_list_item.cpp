@@ -72,7 +72,7 @@ void SandboxScrollListItem::UpdateContent() {
     SandboxSlot& slot = adaptor().slot();
     if (thing->object().parent() != &slot.object()) thing->object().parent(&slot.object());
     // Pulled sideways, the thing moves the list; pulled upwards, it comes out.
-    if (SandboxSlot* body = thing->mainSlot()) body->AddDragEventThief(object().Get<SandboxDragTrigger>());
+    if (const auto& body = thing->mainSlot()) body->AddDragEventThief(object().Get<SandboxDragTrigger>());
     const bool isInPlace = record().isInPlace;
     (isInPlace ? follower_ : gliding_) = *thing;
     Resize(*thing);

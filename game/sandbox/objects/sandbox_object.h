@@ -52,7 +52,8 @@ class SandboxObject final : public SandboxComponent, public IObjectSerializable,
     // --- Its slots, in the order of their creation
 
     std::vector<SandboxSlot*> slots() const;
-    SandboxSlot* mainSlot() const { return mainSlot_.get(); }
+    // What is touched and carried. Null when the template has none.
+    const Ref<SandboxSlot>& mainSlot() const { return mainSlot_; }
     // The first of that name; null when there is none.
     SandboxSlot* FindSlot(std::string_view slotName) const;
     void AddSlot(SandboxSlot& slot);

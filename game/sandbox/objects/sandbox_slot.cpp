@@ -39,7 +39,7 @@ bool SandboxSlot::Covers(Vec2 worldPoint) const {
     return body && body->Contains(worldPoint);
 }
 
-SandboxSlot* SandboxSlot::main() const { return sandboxObject_ ? sandboxObject_->mainSlot() : nullptr; }
+SandboxSlot* SandboxSlot::main() const { return sandboxObject_ ? sandboxObject_->mainSlot().get() : nullptr; }
 
 bool SandboxSlot::Interactive() const {
     return SandboxComponent::Interactive() && (!sandboxObject_ || sandboxObject_->Interactive());
