@@ -26,8 +26,8 @@ void CustomActionAfterDragTissue::PutIntoBox() {
 void CustomActionAfterPlaceTissueBox::OnFirstFrame() { CheckTissueCount(); }
 
 void CustomActionAfterPlaceTissueBox::CheckTissueCount() {
-    const SandboxSlot* inside = Need<SandboxObject>().FindSlot("Container");
-    for (const Ref<SceneObject>& part : TissueParts) part->active(inside->objectCount() > 0);
+    const auto& inside = object().NeedBelow("Container").Need<SandboxSlot>();
+    for (const Ref<SceneObject>& part : TissueParts) part->active(inside.objectCount() > 0);
 }
 
 void CustomActionAfterPlaceTissueBox::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver,

@@ -125,7 +125,7 @@ void SandboxScrollListNpc::InitHumanAndPetList() {
 }
 
 void SandboxScrollListNpc::TakeBack(SandboxObject& person) {
-    SandboxSlot& slot = *cart().FindSlot("NpcContainer");
+    auto& slot = cart().object().NeedBelow("NpcContainer").Need<SandboxSlot>();
     SandboxScrollListAdaptor& list = ListOf(slot);
     SandboxObjectDataT& record = person.objectSerializeInfo();
     const SandboxObjectDataPtr last =
