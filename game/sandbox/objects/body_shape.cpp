@@ -28,16 +28,19 @@ void BodyShape::Fit() {
     shift_ -= foot / size;
 
     // What stands a little too low on a shelf still stands on it.
-    constexpr float below = 0.1f, depth = 0.2f;
+    constexpr float below = 0.1f;
     auto& touched = main.Need<BoxCollider>();
     touched.size(Vec2(std::max(extent.x, leastTouch), std::max(extent.y, leastTouch) + below) / size);
     touched.offset(Vec2(0, touched.size().y * 0.5f - below / size));
-    if (auto* standing = object().Get<BoxCollider>()) {
-        standing->size({extent.x, depth});
-        standing->offset({0, depth * 0.5f});
-    }
 
     SandboxObjectConfigs& configs = Need<SandboxObject>().configs;
+    if (auto* standing = object().Get<BoxCollider>()) {
+        // What is let go over furniture lands before it, where a child finds it again.
+        const Vec2 ground = configs.drag.isGiver ? Vec2(extent.x, 0.2f) : extent * Vec2(0.8f, 0.9f);
+        standing->size(ground);
+        standing->offset({0, ground.y * 0.5f});
+    }
+
     const Vec2 middle{0, extent.y * object().localScale().y * -0.5f};
     if (configs.drag.dragOffset == Vec2(0, 0)) configs.drag.dragOffset = middle;
     if (configs.hold.holdOffset == Vec2(0, 0)) configs.hold.holdOffset = middle;
