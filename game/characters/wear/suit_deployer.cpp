@@ -1,10 +1,16 @@
 #include "game/characters/wear/suit_deployer.h"
 
+#include "engine/base/log.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/geometry/collider.h"
 #include "game/characters/look/cloth_manager.h"
 #include "game/characters/people/deployers_generator.h"
+#include "game/characters/wear/animated_mesh_animator.h"
+#include "game/characters/wear/fold_cloth.h"
 #include "game/frame/helpers/utilities.h"
+#include "game/painting/doodling_data.h"
+#include "game/painting/texture_2d_io.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/objects/body_shape.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
@@ -20,14 +26,79 @@ SuitDeployer::SuitDeployer(DeployersGenerator& generator) : Deployer(generator) 
 
 void SuitDeployer::SuitInit(int index, bool) {
     suitIndex_ = generator().SuitIndex = index;
-    const SceneObject& drag = generator().object().NeedBelow("drag");
-    const std::string path =
-        fmt::format("{}Suit/Suit{}", ClothManager::dressUpRoot, ClothManager::NNN(index));
-    drag.NeedPath("Sprite").Need<SpriteRenderer>().sprite = ClothManager::FindPicture(path);
-    drag.NeedPath("SpriteS").Need<SpriteRenderer>().sprite = ClothManager::FindPicture(path + "_s");
+    if (generator().diyDress) {
+        ShowPaintedDress();
+    } else {
+        ShowSuit();
+    }
     Sandbox::SandboxObject& thing = *generator().sandboxObject();
     thing.object().Need<Sandbox::BodyShape>().Fit();
     thing.RefreshMainSlotInitialData();
+    Lie(ShouldBeFlat(), true);
+}
+
+void SuitDeployer::ShowSuit() const {
+    const SceneObject& drag = generator().object().NeedBelow("drag");
+    const std::string path =
+        fmt::format("{}Suit/Suit{}", ClothManager::dressUpRoot, ClothManager::NNN(suitIndex_));
+    drag.NeedPath("Sprite").Need<SpriteRenderer>().sprite = ClothManager::FindPicture(path);
+    drag.NeedPath("SpriteS").Need<SpriteRenderer>().sprite = ClothManager::FindPicture(path + "_s");
+}
+
+void SuitDeployer::ShowPaintedDress() const {
+    const DoodlingDataInfo* design = DoodlingData::Instance().GetDoodlingDataInfo(std::to_string(suitIndex_));
+    if (!design) return LogError("There is no painted dress {}", suitIndex_);
+    // Dresses are painted larger than they lie in the rooms.
+    constexpr float size = 0.42f, pixelsPerUnit = 100;
+    const auto show = [&](std::string_view part, const std::optional<std::string>& picture,
+                          const std::optional<DressOffset>& offset, Vec3 place, int order) {
+        SceneObject& shown = generator().object().NeedBelow("drag").NeedPath(part);
+        const DressOffset away = offset.value_or(DressOffset());
+        shown.localPosition((place + Vec3(away.xx, away.yy, 0) / pixelsPerUnit) * size);
+        shown.localScale({size, size});
+        auto& renderer = shown.Need<SpriteRenderer>();
+        renderer.order(order);
+        const Ref<Texture> painted = picture ? Texture2DIO::LoadTexture2DByIO(*picture) : nullptr;
+        renderer.sprite = painted ? Sprite::Create(painted) : nullptr;
+    };
+    show("SpriteS", design->skirtPath, design->skirtOffset, {0.245f, -1.02f, -0.001f}, 12);
+    show("Sprite", design->bodyPath, design->bodyOffset, {0.178f, 1.876f, -0.1f}, 13);
+    if (!design->hasArms()) return;
+    show("ArmL", design->armLeftPath, design->armLOffset, {-0.588f, 2.551f, 0}, 11);
+    show("ArmR", design->armRightPath, design->armROffset, {0.966f, 2.551f, 0}, 11);
+}
+
+// --- Folded or flat
+
+void SuitDeployer::OnUpdate() {
+    if (const bool flat = ShouldBeFlat(); flat != isFlat_) Lie(flat, false);
+}
+
+bool SuitDeployer::ShouldBeFlat() const {
+    const Sandbox::SandboxObject& suit = *generator().sandboxObject();
+    const Sandbox::SandboxObject* holder = suit.belongSlot ? suit.belongSlot->sandboxObject() : nullptr;
+    return isOnModel() || Sandbox::SandboxBehaviourDrag::Of(suit) ||
+           (holder && holder->variety == "ClothesRail");
+}
+
+void SuitDeployer::Lie(bool flat, bool atOnce) {
+    isFlat_ = flat;
+    SceneObject &drag = generator().object().NeedBelow("drag"),
+                &fold = generator().object().NeedBelow("fold");
+    const Ref<Sprite> front = drag.NeedPath("Sprite").Need<SpriteRenderer>().sprite;
+    const bool canFold = front && !generator().diyDress;
+    drag.active(flat || !canFold);
+    fold.active(!flat && canFold);
+    if (flat || !canFold) return;
+
+    // The cloth covers the flat picture.
+    const Rect picture = front->place();
+    fold.localPosition(Vec2(drag.localPosition()) + picture.center());
+    fold.localScale(picture.size() / Vec2(FoldCloth::width, FoldCloth::height));
+    auto& cloth = fold.Need<AnimatedMeshAnimator>();
+    cloth.Texture(front->texture);
+    cloth.SetFoldState(2);
+    if (!atOnce) cloth.Play();
 }
 
 bool SuitDeployer::isOnModel() const {

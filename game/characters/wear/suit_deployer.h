@@ -1,4 +1,5 @@
-// A dress or suit that lies in a room: folded, but flat on a dummy and while it is carried.
+// A dress or suit that lies in a room: it folds itself up, and is flat on a dummy, on a rail and while it is
+// carried.
 #pragma once
 
 #include "game/characters/people/deployer.h"
@@ -17,8 +18,17 @@ class SuitDeployer final : public Deployer {
     // Can fingers feel it?
     void ColliderShowNHide(bool isPolyShow);
 
+    void OnUpdate() override;
+
  private:
+    void ShowSuit() const;
+    // One that the child painted.
+    void ShowPaintedDress() const;
+    bool ShouldBeFlat() const;
+    void Lie(bool flat, bool atOnce);
+
     int suitIndex_ = 0;
+    bool isFlat_ = true;
 };
 
 }  // namespace game::Characters
