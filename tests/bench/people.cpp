@@ -80,7 +80,7 @@ BENCH(people) {
 
 BENCH(crowd) {
     const bench::UnseenScreen screen(1920, 1080);
-    const Party party(14);
+    const Party party(15);
     SceneObject& eye = *SceneObject::Create("Camera");
     eye.tag = "MainCamera";
     eye.Add<Camera>();
