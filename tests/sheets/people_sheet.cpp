@@ -3,6 +3,7 @@
 //     build/play/people-sheet people people.png     everybody, in what they do
 //     build/play/people-sheet faces faces.png       everybody, with every face
 //     build/play/people-sheet suits suits.png       every suit and all shoes, on large and small
+//     build/play/people-sheet worn worn.png         all that is worn on head, face and back
 //     build/play/people-sheet hair hair.png         every hair style
 //     build/play/people-sheet dyes dyes.png         every dye, on all sorts of hair
 #include <cstdio>
@@ -21,14 +22,20 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
 #include "engine/screen/screen.h"
+#include "engine/ui/ui_rect.h"
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/face/animator_hash_ids.h"
 #include "game/characters/look/cloth_deployer.h"
 #include "game/characters/people/deployers_generator.h"
+#include "game/characters/wear/sandbox_behaviour_wear.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/sandbox_object.h"
+#include "game/sandbox/objects/sandbox_world.h"
 #include "tests/bench/unseen_screen.h"
 
 using namespace engine;
 using namespace game::Characters;
+using namespace game::Sandbox;
 
 namespace {
 
@@ -118,6 +125,20 @@ void Suits(Sheet& sheet) {
                 });
 }
 
+void Worn(Sheet& sheet) {
+    for (const auto& [slot, count] :
+         {std::pair("HeadWear", 10), {"FaceWear", 8}, {"FacePainting", 8}, {"Wings", 6}})
+        for (int number = 1; number <= count; number++)
+            for (const char* name : {"Npc001", "Npc002", "Npc010"})
+                sheet.Add(name, [=](DeployersGenerator& person) {
+                    const auto thing = Resources::Load<Template>(
+                        fmt::format("Contents/Common/Prefabs/DressUp/{}{}", slot, number));
+                    SandboxBehaviourManager::GetBehaviour<SandboxBehaviourWear>(
+                        *person.sandboxObject()->FindSlot(slot), *thing->Make()->Get<SandboxObject>())
+                        ->DeserializeStart();
+                });
+}
+
 void Hair(Sheet& sheet) {
     for (int style = 1; style <= 64; style++)
         sheet.Add(style % 2 ? "Npc002" : "Npc003",
@@ -137,18 +158,16 @@ struct Kind {
     int columns, rows;
     void (*fill)(Sheet&);
 };
-const std::map<std::string, Kind> kinds{{"people", {15, 11, People}},
-                                        {"faces", {15, 9, Faces}},
-                                        {"suits", {15, 6, Suits}},
-                                        {"hair", {16, 4, Hair}},
-                                        {"dyes", {12, 8, Dyes}}};
+const std::map<std::string, Kind> kinds{{"people", {15, 11, People}}, {"faces", {15, 9, Faces}},
+                                        {"suits", {15, 6, Suits}},    {"worn", {16, 6, Worn}},
+                                        {"hair", {16, 4, Hair}},      {"dyes", {12, 8, Dyes}}};
 
 }  // namespace
 
 int main(int count, char** words) {
     const auto kind = count == 3 ? kinds.find(words[1]) : kinds.end();
     if (kind == kinds.end()) {
-        fmt::print(stderr, "usage: people-sheet people|faces|suits|hair|dyes PICTURE.png\n");
+        fmt::print(stderr, "usage: people-sheet people|faces|suits|worn|hair|dyes PICTURE.png\n");
         return 2;
     }
     const auto& [columns, rows, fill] = kind->second;
@@ -163,6 +182,10 @@ int main(int count, char** words) {
     eye.localPosition(Vec2((size.x - Sheet::width) / 2, Sheet::height - 0.3f - size.y / 2));
     eye.Add<Camera>()->size = size.y / 2;
     eye.Get<Camera>()->background = {1, 0.91f, 0.86f, 1};
+
+    SceneObject& world = *SceneObject::Create("SandboxWorld");
+    UiRect::Of(world).size(size);
+    world.Add<SandboxWorld>();
 
     Sheet sheet(columns);
     fill(sheet);

@@ -10,11 +10,9 @@ COMPONENT(SandboxObjectMaskable, "Sandbox.SandboxObjectMaskable");
 
 namespace {
 
-// Faces are masks themselves, within which their paint shows.
+// Faces are masks themselves, within which the paint shows that they wear.
 bool IsFacePaint(const SceneObject& object) {
-    const SceneObject* holder = object.parent();
-    for (int i = 0; holder && i < 2; i++) holder = holder->parent();
-    return object.name() == "sprite" && holder && holder->name().find("FacePainting") != std::string::npos;
+    return object.name() == "sprite" && object.FindAbove("FacePainting");
 }
 
 void Mask(Renderer& renderer, MaskMode interaction) {

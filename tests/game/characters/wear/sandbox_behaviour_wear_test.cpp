@@ -1,6 +1,7 @@
 // What people put on, take off, and still wear the next day.
 #include "game/characters/wear/sandbox_behaviour_wear.h"
 
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/ui/ui_rect.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
@@ -41,12 +42,16 @@ class WearTest : public PeopleFixture {
 
 TEST_F(WearTest, WhatWasWornYesterdayIsWornAgain) {
     SandboxObject &suit = Make("Common/Prefabs/DressUp/Suit003"),
-                  &hat = Make("Common/Prefabs/DressUp/HeadWear2");
+                  &hat = Make("Common/Prefabs/DressUp/HeadWear2"),
+                  &tiger = Make("Common/Prefabs/DressUp/FacePainting1");
     Between("Suit", suit).DeserializeStart();
     Between("HeadWear", hat).DeserializeStart();
+    Between("FacePainting", tiger).DeserializeStart();
     Run(20);
     EXPECT_FALSE(suit.mainSlot()->object().active()) << "only the person is to be seen, dressed in it";
     EXPECT_FALSE(hat.sortingGroup().enabled()) << "its pictures lie before and behind the head";
+    EXPECT_EQ(tiger.object().FindBelow("sprite")->Get<SpriteRenderer>()->mask, MaskMode::Inside)
+        << "paint ends where the face does";
 }
 
 TEST_F(WearTest, AHatIsAsLargeOnceItIsLetGoAsItIsTomorrow) {
