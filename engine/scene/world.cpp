@@ -105,6 +105,8 @@ void world::Reset() {
     markedComponents.clear();
     delayed.clear();
     HookList::DropOldOfAll();
+    // Those that are freed may bury what belongs to them.
+    EmptyGraveyard();
     EmptyGraveyard();
 }
 

@@ -105,6 +105,9 @@ class DeployersGenerator final : public Component, public IVoice {
     ClothDeployer* clothDeployer() const;
     AnimatorDeployer* animatorDeployer() const;
 
+    // Also when the whole world goes, without a word to anybody.
+    ~DeployersGenerator() override { DropAll(); }
+
     void OnCreate() override;
     void OnEnable() override;
     void OnFirstFrame() override;
