@@ -142,6 +142,13 @@ void AnimatorDeployer::LastFxRevert() {
     if (curFx_ != M::Sleeping) FxRevert();
 }
 
+void AnimatorDeployer::ComeBack() {
+    if (std::exchange(isEating_, false) || isPassing_) return FxRevert();
+    // They may have left in the middle of a blink.
+    const std::string key = curFx_;
+    if (!hasDrinkingMouth_) ChangeFacialExpression(key);
+}
+
 void AnimatorDeployer::ChangeFacialExpression(std::string_view key) {
     const auto row = FindFace(key);
     if (!row) return;

@@ -43,6 +43,8 @@ class AnimatorDeployer final : public Deployer {
     void FxRevert();
     // The same after something that passes by itself; nobody wakes from it.
     void LastFxRevert();
+    // Somebody who was switched off is back: what should have passed by itself meanwhile has.
+    void ComeBack();
     // The last one that the child chose.
     const std::string& SerializedFxKey() const { return serializedFxKey_; }
     void DoBlink();

@@ -110,6 +110,7 @@ void DeployersGenerator::OnEnable() {
     if (!cloth) return;
     if (animatorDeployer()->isAniInitCompleted()) {
         cloth->SetActiveInList();
+        animatorDeployer()->ComeBack();
     } else {
         // It was switched off in the middle of its set-up.
         NpcInit();

@@ -83,6 +83,31 @@ TEST_F(Face, BlinksWithTheEyesAlone) {
     EXPECT_EQ(Mouth(mum), "e_mouthX");
 }
 
+TEST_F(Face, ComesBackAlsoWhenSomebodyWasSwitchedOffMeanwhile) {
+    DeployersGenerator& mum = Meet("Npc002");
+    SceneObject& root = mum.sandboxObject()->object();
+    const std::string eye = Shown(mum, "eyeballL");
+    const auto goAway = [&] {
+        Run(1);
+        root.active(false);
+        Run(2);
+        root.active(true);
+        Run(2);
+    };
+    Of(mum).DoBlink();
+    goAway();
+    EXPECT_EQ(Shown(mum, "eyeballL"), eye);
+    Of(mum).Eat();
+    goAway();
+    Wait(3.2);
+    EXPECT_FALSE(Of(mum).isEating());
+    EXPECT_EQ(Mouth(mum), "a_mouthX");
+    Of(mum).AfterEatBadFood();
+    goAway();
+    Wait(3.2);
+    EXPECT_EQ(Mouth(mum), "a_mouthX");
+}
+
 TEST_F(Face, StaysWhenTheNewOneIsUnknown) {
     DeployersGenerator& mum = Meet("Npc002");
     AnimatorDeployer& face = Of(mum);
