@@ -41,11 +41,13 @@ struct Party {
     explicit Party(int count) {
         Resources::Open(bench::ProgramFolder() / "package");
         Clock::Step(1 / 60.0);
-        for (int number = 1; number <= count; number++) {
+        int number = 0;
+        for (const auto& [name, row] : game::DressOutfitByte::Instance()->Dic().at("english")) {
+            if (++number > count) break;
             int waited = 0;
             const double spent = Milliseconds([&] {
-                const std::string name = "Contents/Common/Prefabs/Npc/Npc" + ClothManager::NNN(number);
-                SceneObject& person = *Resources::Load<Template>(name)->Make();
+                SceneObject& person =
+                    *Resources::Load<Template>("Contents/Common/Prefabs/Npc/" + name)->Make();
                 person.localPosition(Vec2(number * 1.2f - 9, number % 3 - 4.5f));
                 people.push_back(person.GetBelow<DeployersGenerator>());
                 for (; !people.back()->object().Get<NpcManager>()->isReady(); waited++) RunFrame();
