@@ -121,7 +121,7 @@ void AnimatedMeshAnimator::SetFoldState(int index) {
 }
 
 void AnimatedMeshAnimator::OnEnable() {
-    if (status_ == Playing) Restart(playing_, Animate());
+    if (status_ == Playing || status_ == Pausing) Restart(playing_, Animate());
 }
 
 }  // namespace game::Characters

@@ -63,9 +63,10 @@ void SuitDeployer::ShowPaintedDress() const {
     };
     show("SpriteS", design->skirtPath, design->skirtOffset, {0.245f, -1.02f, -0.001f}, 12);
     show("Sprite", design->bodyPath, design->bodyOffset, {0.178f, 1.876f, -0.1f}, 13);
-    if (!design->hasArms()) return;
-    show("ArmL", design->armLeftPath, design->armLOffset, {-0.588f, 2.551f, 0}, 11);
-    show("ArmR", design->armRightPath, design->armROffset, {0.966f, 2.551f, 0}, 11);
+    // Painted over, it may have lost its sleeves.
+    const bool hasArms = design->hasArms();
+    show("ArmL", hasArms ? design->armLeftPath : std::nullopt, design->armLOffset, {-0.588f, 2.551f, 0}, 11);
+    show("ArmR", hasArms ? design->armRightPath : std::nullopt, design->armROffset, {0.966f, 2.551f, 0}, 11);
 }
 
 // --- Folded or flat
@@ -85,20 +86,29 @@ void SuitDeployer::Lie(bool flat, bool atOnce) {
     isFlat_ = flat;
     SceneObject &drag = generator().object().NeedBelow("drag"),
                 &fold = generator().object().NeedBelow("fold");
-    const Ref<Sprite> front = drag.NeedPath("Sprite").Need<SpriteRenderer>().sprite;
-    const bool canFold = front && !generator().diyDress;
-    drag.active(flat || !canFold);
-    fold.active(!flat && canFold);
-    if (flat || !canFold) return;
+    // Of a painted dress, the skirt lies on top.
+    const SceneObject &body = drag.NeedPath("Sprite"), &skirt = drag.NeedPath("SpriteS");
+    const bool isSkirt = generator().diyDress && skirt.Need<SpriteRenderer>().sprite;
+    const SceneObject& top = isSkirt ? skirt : body;
+    const Ref<Sprite> picture = top.Need<SpriteRenderer>().sprite;
+    const bool folded = !flat && picture;
+    drag.active(!folded);
+    fold.active(folded);
+    if (!folded) return;
 
     // The cloth covers the flat picture.
-    const Rect picture = front->place();
-    fold.localPosition(Vec2(drag.localPosition()) + picture.center());
-    fold.localScale(picture.size() / Vec2(FoldCloth::width, FoldCloth::height));
+    const Rect place = picture->place();
+    const Vec2 size = top.localScale();
+    fold.localPosition(Vec2(drag.localPosition()) + Vec2(top.localPosition()) + place.center() * size);
+    fold.localScale(place.size() * size / Vec2(FoldCloth::width, FoldCloth::height));
     auto& cloth = fold.Need<AnimatedMeshAnimator>();
-    cloth.Texture(front->texture);
-    cloth.SetFoldState(2);
-    if (!atOnce) cloth.Play();
+    cloth.Texture(picture->texture);
+    if (const Ref<Sprite> below = body.Need<SpriteRenderer>().sprite)
+        fold.Need<MeshRenderer>().material(0).Set("_MainTex", below->texture);
+    if (atOnce) return cloth.SetFoldState(2);
+    // It may have been picked up before it was folded.
+    cloth.Stop();
+    cloth.Play();
 }
 
 bool SuitDeployer::isOnModel() const {

@@ -62,3 +62,14 @@ TEST_F(FoldingCloth, FoldsOnceAndStaysFolded) {
     cloth->Stop();
     EXPECT_FLOAT_EQ(Height(), 100);
 }
+
+TEST_F(FoldingCloth, IsFoldedAtOnceWhenThatTakesNoTime) {
+    cloth->Texture(Texture::Create(Picture(4, 4, {255, 0, 0, 255})));
+    cloth->duration = 0;
+    for (int time = 0; time < 2; time++) {
+        cloth->Play();
+        EXPECT_LT(Height(), 65);
+        for (int frame = 0; frame < 2; frame++) RunFrame();
+        EXPECT_EQ(cloth->Status(), AnimatedMeshAnimator::None) << "it can fold again";
+    }
+}

@@ -1,12 +1,19 @@
 // What people put on, take off, and still wear the next day.
 #include "game/characters/wear/sandbox_behaviour_wear.h"
 
+#include "engine/drawing/mesh_renderer.h"
 #include "engine/drawing/sprite_renderer.h"
+#include "engine/storage/data_folder.h"
 #include "engine/ui/ui_rect.h"
+#include "game/characters/wear/animated_mesh_animator.h"
+#include "game/characters/wear/suit_deployer.h"
+#include "game/foundation/lru_manager.h"
+#include "game/painting/doodling_data.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
+#include "tests/engine/temporary_folder.h"
 #include "tests/game/characters/people_fixture.h"
 
 namespace game::Characters {
@@ -97,6 +104,59 @@ TEST_F(WearTest, ANewSuitThrowsTheOldOneBesideItsWearer) {
         EXPECT_LT(old.localPosition().x, 20);
         EXPECT_EQ(person->FindSlot("Suit")->objects(), std::vector{&next});
     }
+}
+
+TEST_F(WearTest, SuitsLieFoldedAndAreFlatWhileTheyAreCarried) {
+    SandboxObject& suit = Make("Common/Prefabs/DressUp/Suit003");
+    // Far from whoever would put it on.
+    suit.localPosition({10, 1});
+    const SceneObject &flat = suit.object().NeedBelow("drag"), &folded = suit.object().NeedBelow("fold");
+    const auto& cloth = folded.Need<AnimatedMeshAnimator>();
+    EXPECT_TRUE(folded.active());
+    EXPECT_FALSE(flat.active());
+    // The second time, it is picked up while it still folds.
+    for (int time = 0; time < 2; time++) {
+        auto& carried = *SandboxBehaviourManager::GetBehaviour<SandboxBehaviourDrag>(*suit.mainSlot(), suit);
+        carried.Start();
+        Run(2);
+        EXPECT_TRUE(flat.active());
+        EXPECT_FALSE(folded.active());
+        carried.End();
+        Run(10);
+        EXPECT_TRUE(folded.active());
+        EXPECT_EQ(cloth.Status(), AnimatedMeshAnimator::Playing);
+        EXPECT_LT(cloth.progress(), 0.5f);
+    }
+    Run(40);
+    EXPECT_EQ(cloth.Status(), AnimatedMeshAnimator::None);
+}
+
+TEST_F(WearTest, PaintedDressesLieFoldedToo) {
+    const TemporaryFolder folder;
+    DataFolder::Open(folder.path);
+    const auto paint = [&](const char* name, int width) {
+        return folder.Put(name, Picture(width, 80, {255, 0, 0, 255}).EncodePng()).string();
+    };
+    DoodlingDataInfo dress;
+    dress.skirtPath = paint("Skirt.png", 100);
+    dress.bodyPath = paint("Body.png", 50);
+    DoodlingData::Instance().UpdateDoodlingDataInfo("2", dress);
+
+    SandboxObject& suit = Make("Common/Prefabs/DressUp/Suit003");
+    DeployersGenerator& generator = *DeployersGenerator::Of(suit);
+    generator.diyDress = true;
+    const SceneObject& folded = suit.object().NeedBelow("fold");
+    // Painted over, it stays as large as it was.
+    for (int time = 0; time < 2; time++) {
+        generator.Get<SuitDeployer>()->SuitInit(2, false);
+        EXPECT_TRUE(folded.active());
+        EXPECT_FLOAT_EQ(folded.localScale().x, 0.0042f);
+    }
+    auto& cloth = folded.Need<MeshRenderer>();
+    EXPECT_EQ(cloth.material(0).GetTexture("_MainTex")->width(), 50);
+    EXPECT_EQ(cloth.material(1).GetTexture("_MainTex")->width(), 100);
+    DoodlingData::Release();
+    LRUManager::Release();
 }
 
 }  // namespace game::Characters
