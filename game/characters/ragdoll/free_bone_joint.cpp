@@ -9,9 +9,9 @@
 
 namespace game::Characters {
 
-COMPONENT(FreeBonesJoint2D, "FreeBonesJoint2D");
-COMPONENT(FreeBonesJointNpc2D, "FreeBonesJointNpc2D");
-COMPONENT(FreeBoneJoint2D, "FreeBoneJoint2D");
+COMPONENT(FreeBonesJoint2D, "Characters.FreeBonesJoint2D");
+COMPONENT(FreeBonesJointNpc2D, "Characters.FreeBonesJointNpc2D");
+COMPONENT(FreeBoneJoint2D, "Characters.FreeBoneJoint2D");
 
 namespace {
 
@@ -40,8 +40,10 @@ float FrameTime() { return Clock::Delta(); }
 
 }  // namespace
 
-Vec2 FreeBonesJoint2D::right() const { return Turned({1, 0}, object().worldRotation()); }
-void FreeBonesJoint2D::right(Vec2 direction) { object().worldRotation(AngleOf(direction)); }
+Vec2 FreeBonesJoint2D::right() const { return Turned({1, 0}, object().worldRotation() + lengthwise); }
+void FreeBonesJoint2D::right(Vec2 direction) {
+    object().worldRotation(AngleOf(direction) - lengthwise);
+}
 
 void FreeBonesJoint2D::OnFirstFrame() { direction_ = right(); }
 

@@ -21,6 +21,8 @@ class FreeBonesJoint2D : public Component {
  public:
     JointAngleLimits limits;
     bool useLimits = false;
+    // Where the bone reaches, from its own x axis, in degrees.
+    float lengthwise = 0;
     Ref<SkeletonRagdoll> ragdoll;
 
     void OnFirstFrame() override;

@@ -9,8 +9,8 @@
 
 namespace game::Characters {
 
-COMPONENT(FreeSkeletonRagdoll2D, "FreeSkeletonRagdoll2D");
-COMPONENT(FreeSkeletonsRagdoll2D, "FreeSkeletonsRagdoll2D");
+COMPONENT(FreeSkeletonRagdoll2D, "Characters.FreeSkeletonRagdoll2D");
+COMPONENT(FreeSkeletonsRagdoll2D, "Characters.FreeSkeletonsRagdoll2D");
 
 // --- The one that stays
 

@@ -15,7 +15,7 @@
 
 namespace game::Characters {
 
-COMPONENT(FreeSkeletonsRagdollNpc2D, "FreeSkeletonsRagdollNpc2D");
+COMPONENT(FreeSkeletonsRagdollNpc2D, "Characters.FreeSkeletonsRagdollNpc2D");
 STATE_BEHAVIOUR(RagdollBehaviour, "RagdollBehaviour");
 
 Animator& FreeSkeletonsRagdollNpc2D::animator() const { return Need<Animator>(); }
@@ -85,6 +85,13 @@ Routine FreeSkeletonsRagdollNpc2D::Apply(bool isWaitingDrag) {
     CreateBoneProxies(ikBoneName, arm);
     Swing<FreeBonesJointNpc2D>();
     Restart(mixCor_, MixChangeGradually(1, 0.2f));
+}
+
+void FreeSkeletonsRagdollNpc2D::UpdateSpineSkeleton() {
+    // Shoulders sway with the body, and what the hands reach for does, too.
+    if (const Ref<SceneObject>& arm = boneTable.front().object)
+        arm->worldPosition(body().placement().Apply(StartingBone()->worldPosition()));
+    SkeletonRagdoll::UpdateSpineSkeleton();
 }
 
 void FreeSkeletonsRagdollNpc2D::Remove() {

@@ -29,6 +29,9 @@ class FreeSkeletonsRagdollNpc2D final : public SkeletonRagdoll {
     void OnFirstFrame() override;
     void OnFrame() override;
 
+ protected:
+    void UpdateSpineSkeleton() override;
+
  private:
     // Begins to swing; first waits until the person hangs upright in the air.
     Routine Apply(bool isWaitingDrag);

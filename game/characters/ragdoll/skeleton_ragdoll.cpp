@@ -33,6 +33,13 @@ SceneObject* SkeletonRagdoll::CreateBoneProxies(std::string_view bone, SceneObje
     return stand;
 }
 
+float SkeletonRagdoll::LengthwiseOf(std::string_view bone) const {
+    const Skeleton::Bone* found = body().skeleton().FindBone(bone);
+    if (!found || found->children.empty()) return 0;
+    const Vec2 to = found->children.front()->position;
+    return std::atan2(to.y, to.x) * 57.29578f;
+}
+
 void SkeletonRagdoll::BeginToFollow() {
     isActive_ = true;
     mix = 1;

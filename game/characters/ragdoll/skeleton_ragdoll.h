@@ -53,6 +53,8 @@ class SkeletonRagdoll : public Component {
         for (const Proxy& proxy : boneTable) AddJoint(proxy, [&] { return proxy.object->Add<Joint>(); });
         BeginToFollow();
     }
+    // Puts each bone where its stand-in is.
+    virtual void UpdateSpineSkeleton();
     // In the world, what moves the object although it stands still.
     virtual Vec2 drift() const { return {0, 0}; }
 
@@ -78,11 +80,12 @@ class SkeletonRagdoll : public Component {
         joint->ragdoll = this;
         joint->limits = {-rotationLimit, rotationLimit};
         joint->useLimits = true;
+        joint->lengthwise = LengthwiseOf(proxy.bone);
         joints.push_back(joint);
     }
+    // A bone reaches to what hangs on it.
+    float LengthwiseOf(std::string_view bone) const;
     void BeginToFollow();
-    // Puts each bone where its stand-in is.
-    void UpdateSpineSkeleton();
     Routine ChangeMix(float target, float duration);
 
     ListenerToken posed_ = 0;
