@@ -4,6 +4,7 @@
 #include "engine/skeleton/skeleton_player.h"
 #include "game/characters/hair/hairdo.h"
 #include "game/frame/pages/data_page.h"
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_object_tween.h"
 #include "game/services/ktasc_helper.h"
 
@@ -68,9 +69,12 @@ void CustumActionAfterDragHairTool::EnterCustomActionContact(SandboxSlot& receiv
     Restart(haircutCor_, DoHairCut(receiver, hair));
 }
 
-void CustumActionAfterDragHairTool::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
-                                                             SandboxBehaviour&) {
+void CustumActionAfterDragHairTool::StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+                                                             SandboxBehaviour& behaviour) {
     if (Touches(receiver)) StopSpecialEffect();
+    // It does not stay in the hair.
+    behaviour.End();
+    behaviour.GiverCastBehaviourOrFall(giver.object().worldPosition());
 }
 
 void CustumActionAfterDragHairTool::EndCustomActionContact(SandboxSlot& receiver, SandboxObject&,

@@ -26,10 +26,9 @@ SceneObject& HairCartDeployer::Part(std::string_view name) const {
 }
 
 void HairCartDeployer::Begin() {
-    Part("DragCollider")
-        .GetOrAdd<SandboxDragTrigger>()
-        ->onPointerDown.Add(this,
-                            [this](PointerEvent& finger) { generator().Restart(pushing_, Push(finger)); });
+    for (const char* part : {"DragCollider", "Curtain"})
+        Part(part).GetOrAdd<SandboxDragTrigger>()->onPointerDown.Add(
+            this, [this](PointerEvent& finger) { generator().Restart(pushing_, Push(finger)); });
     Part("Curtain").GetOrAdd<SandboxClickTrigger>()->onPointerClick.Add(
         this, [this](const PointerEvent&) { ToggleCurtain(); });
     Part("under").active(isOpen());
@@ -48,7 +47,9 @@ Routine HairCartDeployer::Push(Ref<PointerEvent> finger) {
     const float grip = pointer() - cart().localPosition().x;
 
     int still = 0;
-    co_await NextFrame();
+    // A tap moves nothing.
+    co_await Until([&] { return finger->dragging || finger->released; });
+    if (!finger->dragging) co_return;
     while (!finger->released) {
         const float x = std::clamp(pointer() - grip, start - toTheLeft, start + toTheRight);
         cart().localPosition({x, cart().localPosition().y});

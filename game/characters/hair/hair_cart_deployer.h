@@ -8,12 +8,11 @@
 namespace game::Characters {
 
 //     HairCart           SandboxObject "HairCart"
-//       Main             the main slot, the generator, HairCartSerialization; "Open" and "Close", of which
-//       one
-//                        is seen
+//       Main             the main slot, the generator, HairCartSerialization; "Open" and "Close",
+//                        of which one is seen
 //       Containers       its boards; "under" can only be reached while the curtain is open
-//       Curtain
 //       DragCollider     what fingers push
+//       Curtain          the same, and a tap opens it
 class HairCartDeployer final : public Deployer {
  public:
     explicit HairCartDeployer(DeployersGenerator& generator) : Deployer(generator) {}
