@@ -60,7 +60,8 @@ bool FreeSkeletonsRagdollNpc2D::isBlocked() const {
 }
 
 bool FreeSkeletonsRagdollNpc2D::isHanging() const {
-    return std::abs(object().parent()->localRotation()) <= 0.01f && animator().IsIn("aniDrag");
+    return std::abs(object().parent()->localRotation()) <= 0.01f && animator().IsIn("aniDrag") &&
+           !animator().IsChanging();
 }
 
 bool FreeSkeletonsRagdollNpc2D::isResting() const {

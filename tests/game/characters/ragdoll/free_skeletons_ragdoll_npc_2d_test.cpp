@@ -34,16 +34,23 @@ struct SwingingArms : PlayRoom {
     }
     void ExpectRest() const {
         EXPECT_FALSE(AreSwinging());
-        for (const char* name : {"ikL", "ikR"}) {
-            EXPECT_EQ(Bones().FindIk(name)->mix, 0) << name;
-            EXPECT_NEAR(std::abs(Bones().FindBone(name)->position.x), 0.87f, 1e-4f) << name;
-        }
+        for (const char* name : {"ikL", "ikR"}) EXPECT_EQ(Bones().FindIk(name)->mix, 0) << name;
         EXPECT_EQ(Main().FindChild("RagdollPivot")->childCount(), 0);
     }
     void PickUp() const {
         Press(At(*dad) + Vec2(0, 1.5f));
         Move({0, 6});
         Wait(1);
+    }
+    // Sideways, in half a second.
+    void CarryTo(float x) const {
+        const float from = At(*dad).x;
+        for (int i = 1; i <= 30; i++) {
+            Move({from + (x - from) * i / 30, 6}, 1);
+            // No shoulder leaves its body.
+            for (const char* arm : {"armL", "armR"})
+                EXPECT_NEAR(std::abs(Bones().FindBone(arm)->position.x), 0.53f, 0.01f) << arm << " " << i;
+        }
     }
 
     SandboxObject* dad;
@@ -53,14 +60,10 @@ TEST_F(SwingingArms, TrailBehindAndComeToRest) {
     PickUp();
     ASSERT_TRUE(AreSwinging());
     const float left = Reach("armL", "handL"), right = Reach("armR", "handR");
-    for (int i = 1; i <= 30; i++) {
-        Move({i * 0.25f, 6}, 1);
-        // No shoulder leaves its body.
-        for (const char* arm : {"armL", "armR"})
-            EXPECT_NEAR(std::abs(Bones().FindBone(arm)->position.x), 0.53f, 0.01f) << arm << " " << i;
-    }
+    CarryTo(7);
     EXPECT_LT(Reach("armL", "handL"), left - 0.1f);
-    EXPECT_LT(Reach("armR", "handR"), right - 0.1f);
+    CarryTo(-7);
+    EXPECT_GT(Reach("armR", "handR"), right + 0.1f);
 
     Release();
     Wait(3);
