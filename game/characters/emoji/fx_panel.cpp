@@ -8,6 +8,7 @@
 #include "engine/geometry/colliders.h"
 #include "engine/motion/sequence.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 #include "engine/ui/ui_rect.h"
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/face/animator_manager.h"
@@ -185,6 +186,10 @@ void FxPanel::LetGo(Fx& fx) {
         fx.object->localScale(fx.scale);
         back(0.2f).OnEnded([this] { Ready(); }).Owner(this);
     });
+}
+
+Tween FxPanel::DoFade(SceneObject& fx, float time, std::function<void()> completeCallBack) {
+    return FadeTo(fx.Get<Image>(), 0, time).Owner(this).OnComplete(std::move(completeCallBack));
 }
 
 void FxPanel::Arrange(const Fx* without) {

@@ -33,6 +33,9 @@ class FxPanel final : public Component {
     void OnCreate() override;
     void OnFirstFrame() override;
 
+    // Lets one of the pictures vanish.
+    Tween DoFade(SceneObject& fx, float time, std::function<void()> completeCallBack);
+
     // Is the dragged face over a head, which has taken it on?
     bool IsAtFace() const { return isAtFace_; }
 

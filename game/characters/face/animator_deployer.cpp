@@ -17,6 +17,7 @@
 #include "game/characters/look/spine_attachment_switch_ex.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/characters/people/npc_manager.h"
+#include "game/characters/ragdoll/free_skeletons_ragdoll_npc_2d.h"
 #include "game/foundation/extensions.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/objects/sandbox_object.h"
@@ -353,6 +354,14 @@ Routine AnimatorDeployer::DoSurpriseBoxThing() {
 void AnimatorDeployer::DoRandomDance() {
     animator().SetInt(AnimatorHashIDs::bodyInt,
                       Random::Int(AnimStateEnum::Dance001, AnimStateEnum::Dance004 + 1));
+}
+
+void AnimatorDeployer::IKFall(float delay) { ReachWithBothHands(1, 0.6f, delay); }
+void AnimatorDeployer::IKRevert(float delay) { ReachWithBothHands(0, 0.3f, delay); }
+
+void AnimatorDeployer::ReachWithBothHands(float endValue, float dur, float delay) const {
+    for (FreeSkeletonsRagdollNpc2D* arm : generator().object().GetAll<FreeSkeletonsRagdollNpc2D>())
+        arm->Reach(endValue, dur, delay);
 }
 
 bool AnimatorDeployer::isDancing() const {

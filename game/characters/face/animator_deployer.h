@@ -71,6 +71,9 @@ class AnimatorDeployer final : public Deployer {
     void OpenQuilt();
     void CloseQuilt();
     void DoRandomDance();
+    // After some seconds, lets both hands reach for their aims, or gives that up.
+    void IKFall(float delay);
+    void IKRevert(float delay);
     // Who starts it remembers it here.
     Routine DoSurpriseBoxThing();
     RoutineHandle surpriseCor;
@@ -96,6 +99,7 @@ class AnimatorDeployer final : public Deployer {
     // Anger reddens, shame turns green.
     void TintFace(std::string_view key);
     void ShowMouth(std::string_view upper, std::string_view lower);
+    void ReachWithBothHands(float endValue, float dur, float delay) const;
     void ShowSleepMarker(bool shown) const;
     void Save() const;
 

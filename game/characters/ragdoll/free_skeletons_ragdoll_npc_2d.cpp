@@ -85,7 +85,7 @@ Routine FreeSkeletonsRagdollNpc2D::Apply(bool isWaitingDrag) {
     if (!arm) co_return;
     CreateBoneProxies(ikBoneName, arm);
     Swing<FreeBonesJointNpc2D>();
-    Restart(mixCor_, MixChangeGradually(1, 0.2f));
+    Reach(1, 0.2f);
 }
 
 void FreeSkeletonsRagdollNpc2D::UpdateSpineSkeleton() {
@@ -96,7 +96,7 @@ void FreeSkeletonsRagdollNpc2D::UpdateSpineSkeleton() {
 }
 
 void FreeSkeletonsRagdollNpc2D::Remove() {
-    if (IsActive() && running()) Restart(mixCor_, MixChangeGradually(0, 0.2f));
+    if (IsActive() && running()) Reach(0, 0.2f);
     SkeletonRagdoll::Remove();
 }
 
@@ -108,7 +108,12 @@ Routine FreeSkeletonsRagdollNpc2D::WaitUntilStopped() {
     PutBack();
 }
 
-Routine FreeSkeletonsRagdollNpc2D::MixChangeGradually(float endValue, float dur) {
+void FreeSkeletonsRagdollNpc2D::Reach(float endValue, float dur, float delay) {
+    Restart(mixCor_, MixChangeGradually(endValue, dur, delay));
+}
+
+Routine FreeSkeletonsRagdollNpc2D::MixChangeGradually(float endValue, float dur, float delay) {
+    if (delay > 0) co_await Seconds(delay);
     for (Skeleton::Ik* reach; (reach = ik()) != nullptr && std::abs(reach->mix - endValue) > 0.01f;) {
         reach->mix += (endValue - reach->mix) * std::clamp(Clock::Delta() / dur, 0.0f, 1.0f);
         co_await NextFrame();

@@ -24,6 +24,9 @@ class FreeSkeletonsRagdollNpc2D final : public SkeletonRagdoll {
     void Work();
     void Settle();
 
+    // Lets the hand reach for its aim (1), or gives that up (0), in about so many seconds.
+    void Reach(float endValue, float dur, float delay = 0);
+
     void Remove() override;
 
     void OnFirstFrame() override;
@@ -37,8 +40,7 @@ class FreeSkeletonsRagdollNpc2D final : public SkeletonRagdoll {
     Routine Apply(bool isWaitingDrag);
     // Goes on until the arm hangs still.
     Routine WaitUntilStopped();
-    // Lets the hand reach, or gives it up.
-    Routine MixChangeGradually(float endValue, float dur);
+    Routine MixChangeGradually(float endValue, float dur, float delay);
 
     bool isBlocked() const;
     bool isHanging() const;

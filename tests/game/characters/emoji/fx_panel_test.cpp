@@ -4,6 +4,7 @@
 
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/sandbox/objects/interfaces.h"
@@ -68,4 +69,15 @@ TEST_F(FxPanelTest, GivesAFaceToWhomeverItIsDroppedOn) {
     Tap(Place("Switch"));
     Frames(60);
     EXPECT_FALSE(panel->FindBelow("Faces")->activeInScene());
+}
+
+TEST_F(FxPanelTest, LetsAPictureVanish) {
+    SceneObject& angry = panel->NeedBelow("Angry");
+    int vanished = 0;
+    panel->Get<FxPanel>()->DoFade(angry, 0.3f, [&] { vanished++; });
+    Frames(9);
+    EXPECT_EQ(vanished, 0);
+    Frames(20);
+    EXPECT_EQ(vanished, 1);
+    EXPECT_EQ(angry.Get<Image>()->alpha(), 0);
 }

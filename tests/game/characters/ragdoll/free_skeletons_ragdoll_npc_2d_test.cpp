@@ -77,3 +77,16 @@ TEST_F(SwingingArms, RestAtOnceInSleep) {
     Frames(2);
     ExpectRest();
 }
+
+TEST_F(SwingingArms, ReachForTheirAimsWhenTheyAreTold) {
+    AnimatorDeployer& person = *DeployersGenerator::Of(*dad)->animatorDeployer();
+    person.IKFall(0.5f);
+    Wait(0.4);
+    EXPECT_EQ(Bones().FindIk("ikL")->mix, 0);
+    Wait(4);
+    EXPECT_EQ(Bones().FindIk("ikL")->mix, 1);
+    EXPECT_EQ(Bones().FindIk("ikR")->mix, 1);
+    person.IKRevert(0);
+    Wait(2);
+    ExpectRest();
+}
