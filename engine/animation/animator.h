@@ -72,7 +72,7 @@ class Animator final : public Component {
     // Is it in that state?
     bool IsIn(std::string_view state, int layer = 0) const;
     // Is the state from before still seen?
-    bool IsChanging(int layer = 0) const { return layers_[layer].voices.size() > 1; }
+    bool IsChanging(int layer = 0) const { return layer < layerCount() && layers_[layer].voices.size() > 1; }
     // How often it has played the state's clip so far: 0.5 is in the middle, 2 after the second time.
     float progress(int layer = 0) const;
 
