@@ -160,6 +160,21 @@ TEST_F(SavedWorld, WhatIsUsedUpGoesBackToHowTheGameCame) {
     for (SandboxObject* each : {cup, &fresh}) Manager::ResetObjectData(*each, true, false);
     Restart(PageNumber::P003);
     EXPECT_EQ(Seen(), "Box(Cup)");
+
+    // Some things grow again where they were, after a while.
+    Clock::Step(0.5);
+    SandboxObject* eaten = Manager::FindObject("Cup.prefab_P003_0");
+    eaten->recoverOnReset = true;
+    Manager::ResetObjectData(*eaten, true, true);
+    Destroy(&eaten->object());
+    RunFrame();
+    const SandboxObject* next = Manager::FindObject("Cup.prefab_P003_0");
+    ASSERT_TRUE(next);
+    EXPECT_FALSE(next->object().active());
+    for (int frame = 0; frame < 13; frame++) RunFrame();
+    EXPECT_TRUE(next->object().active());
+    EXPECT_EQ(Seen(), "Box(Cup)");
+    Clock::Step(0);
 }
 
 }  // namespace game::Sandbox
