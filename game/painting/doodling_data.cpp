@@ -14,6 +14,12 @@ void DoodlingData::Init() {
     if (!PAVEN::WritableFiles::IsPathExist(path)) return;
     // Designs outlast every version.
     const Value file = JsonTool::ReadJson(path, true);
+    if (!file.isRecord()) {
+        // The next design begins a new one. Somebody may still save what was in it.
+        const std::string damaged = PAVEN::WritableFiles::ReadFile(path).value_or("");
+        PAVEN::WritableFiles::WriteFile(path + ".damaged", damaged);
+        return;
+    }
     for (const auto& [key, record] : file.asRecord())
         if (record.isRecord()) ReadRecord(data_[key], record, path);
 }

@@ -11,6 +11,7 @@
 #include "engine/scene/template.h"
 #include "engine/storage/data_folder.h"
 #include "game/frame/helpers/utilities.h"
+#include "game/painting/doodling_data.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/dirty_records.h"
@@ -452,6 +453,7 @@ void SandboxObjectManager::ResetAllData() {
     FinishWriting();
     EmptyFolder("ObjectSerializeDatas");
     EmptyFolder("P008_Doodling");
+    DoodlingData::Release();
     Reload();
 }
 

@@ -55,6 +55,7 @@ TEST_F(PaintedDresses, BeginAnewWhenTheirFileIsBroken) {
     folder.Put("P008_Doodling/DoodlingData.json", "{\"3\": ");
     EXPECT_FALSE(DoodlingData::Instance().GetDoodlingDataInfo("3"));
     EXPECT_TRUE(WasLogged("JsonTool:"));
+    EXPECT_TRUE(std::filesystem::exists(folder.path / "P008_Doodling/DoodlingData.json.damaged"));
     DoodlingData::Instance().UpdateDoodlingDataInfo("1", {});
     Restart();
     EXPECT_TRUE(DoodlingData::Instance().GetDoodlingDataInfo("1"));
