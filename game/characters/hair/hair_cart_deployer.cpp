@@ -26,9 +26,17 @@ SceneObject& HairCartDeployer::Part(std::string_view name) const {
 }
 
 void HairCartDeployer::Begin() {
-    for (const char* part : {"DragCollider", "Curtain"})
-        Part(part).GetOrAdd<SandboxDragTrigger>()->onPointerDown.Add(
-            this, [this](PointerEvent& finger) { generator().Restart(pushing_, Push(finger)); });
+    for (const char* part : {"DragCollider", "Curtain"}) {
+        auto& fingers = *Part(part).GetOrAdd<SandboxDragTrigger>();
+        fingers.onPointerDown.Add(this, [this](PointerEvent& finger) {
+            // It follows one finger at a time.
+            if (!pushing_.running()) pushing_ = generator().Start(Push(finger));
+        });
+        // Also when the page goes under the finger.
+        fingers.onPointerUp.Add(this, [this](PointerEvent&) {
+            SandboxObjectManager::SerializeObjectAndBehaviour(cart(), false, false);
+        });
+    }
     Part("Curtain").GetOrAdd<SandboxClickTrigger>()->onPointerClick.Add(
         this, [this](const PointerEvent&) { ToggleCurtain(); });
     Part("under").active(isOpen());
@@ -47,9 +55,10 @@ Routine HairCartDeployer::Push(Ref<PointerEvent> finger) {
     const float grip = pointer() - cart().localPosition().x;
 
     int still = 0;
-    // A tap moves nothing.
+    // A tap moves nothing, and a push leaves the curtain alone.
     co_await Until([&] { return finger->dragging || finger->released; });
     if (!finger->dragging) co_return;
+    finger->canClick = false;
     while (!finger->released) {
         const float x = std::clamp(pointer() - grip, start - toTheLeft, start + toTheRight);
         cart().localPosition({x, cart().localPosition().y});
@@ -62,7 +71,6 @@ Routine HairCartDeployer::Push(Ref<PointerEvent> finger) {
     }
     Roll(false);
     SandboxCamera::instance()->LoseFocus();
-    SandboxObjectManager::SerializeObjectAndBehaviour(cart(), false, false);
 }
 
 void HairCartDeployer::Roll(bool isRolling) {

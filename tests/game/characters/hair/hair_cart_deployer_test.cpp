@@ -1,0 +1,61 @@
+// The hair cart stays where it was pushed.
+#include <cstdlib>
+
+#include <gtest/gtest.h>
+
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/world.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/resources.h"
+#include "game/frame/pages/function.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "tests/engine/app/program.h"
+
+using namespace game;
+
+using HairCart = Program;
+
+TEST_F(HairCart, FollowsTheFirstFingerUntilThePageGoes) {
+    size = "960x540";
+    const Ended ended = Play(R"(
+wait for StartBtn 20
+tap StartBtn
+wait for Bed 20
+wait 2
+drag 925 150 125 150 0.4
+wait 1
+press 1 Curtain
+move 1 630 150 0.4
+# Beside the curtain.
+press 2 695 150
+wait 0.1
+release 2
+move 1 530 150 0.3
+wait 0.2
+release 1
+wait 0.2
+expect no object HairCart/Main/Open
+press 1 Curtain
+move 1 580 150 0.3
+tap Home
+wait for Garden 20
+)");
+    ASSERT_EQ(ended.code, 0) << ended.lastLine;
+
+    Clock::Step(1 / 60.0);
+    world::Reset();
+    Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+    DataFolder::Open(place.path / "data");
+    Sandbox::SandboxObjectManager::Reload();
+    Function::GotoPage(PageNumber::P003, false);
+    for (int frame = 0; frame < 1200 && Function::isLoading(); frame++) RunFrame();
+    for (int frame = 0; frame < 60; frame++) RunFrame();
+
+    const SceneObject* cart = Scenes::Find("HairCart");
+    ASSERT_TRUE(cart);
+    EXPECT_NEAR(cart->localPosition().x, 14.4f, 0.3f);
+    world::Reset();
+    Clock::Step(0);
+}
