@@ -147,15 +147,17 @@ Routine SandboxScene::NameSceneObjects() {
 Routine SandboxScene::RestoreObjects() {
     SandboxObjectManager::Restored restored;
     const auto records = SandboxObjectManager::LoadSceneObjectSerializeDatas(currentSceneID(), false);
+    // Those that no longer stand in the scene's file go first, and leave what lay on them.
+    for (const SandboxObjectDataPtr& record : records)
+        if (record->CreatedType == CreatedType::Scene &&
+            !SandboxObjectManager::FindObject(Extensions::UpdateObjectId(*record)))
+            SandboxObjectManager::ResetData(record, false);
     const Steps own(records.size(), 0.8f);
     for (const SandboxObjectDataPtr& record : records) {
         if (isBusy()) co_await NextFrame();
-        const std::string id = Extensions::UpdateObjectId(*record);
-        if (record->CurrentPlace == currentSceneID())
-            SandboxObjectManager::DeserializeObjectAndBehaviourFromChildToParent(id, restored);
-        // It no longer stands in the scene's file.
-        if (record->CreatedType == CreatedType::Scene && !SandboxObjectManager::FindObject(id))
-            SandboxObjectManager::ResetData(record, false);
+        if (record->CurrentPlace == currentSceneID() && !record->IsDestroyed)
+            SandboxObjectManager::DeserializeObjectAndBehaviourFromChildToParent(
+                Extensions::UpdateObjectId(*record), restored);
         own.Next();
     }
 

@@ -436,7 +436,18 @@ void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool r
     } else {
         std::vector<std::string> held = objInfo->SlotObjects;
         std::erase_if(held, lieElsewhere);
-        for (const std::string& each : held) ResetData(DownloadData(each, false), resetToProjectData);
+        for (const std::string& each : held) {
+            const SandboxObjectDataPtr thing = DownloadData(each, false);
+            if (objInfo->CreatedType != CreatedType::Scene) {
+                ResetData(thing, resetToProjectData);
+                continue;
+            }
+            // Furniture may go with a new version of the game; what a child put on it is found on the floor.
+            constexpr Vec2 middleOfFloor{0, 0.5f};
+            Extensions::ClearBelongSlotInfo(*thing);
+            thing->LocalPosition = middleOfFloor;
+            SetDirty(thing);
+        }
         objInfo->IsDestroyed = true;
         Extensions::ClearBelongSlotInfo(*objInfo);
     }

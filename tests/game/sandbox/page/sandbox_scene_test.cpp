@@ -130,6 +130,24 @@ TEST_F(SandboxSceneTest, ThingsOfTheSceneAreKnownByTheirPlaceInIt) {
     EXPECT_FALSE(SandboxObjectManager::DownloadData("Lamp_P004_-1", false));
 }
 
+TEST_F(SandboxSceneTest, WhatLayOnFurnitureThatIsGoneIsFoundOnTheFloor) {
+    {
+        Visit visit(PageNumber::P004, [](Visit& room) {
+            SandboxObject& rack = room.Put("Rack", {6, 3}, {.isFurniture = true});
+            Visit::AddSlot(rack, "Top", {0, 1.5f}, {4, 1}, SandboxSlot::SlotTag::Platform).maxObjectCount =
+                -1;
+        });
+        visit.Get(apple, {-3, 1});
+        visit.Carry({-3, 1.3f}, {6, 4.8f});
+        Visit::Wait(1);
+        ASSERT_EQ(Visit::HolderOf(*Visit::All(apple)[0]), "Rack");
+        visit.Leave();
+    }
+    const Visit visit;
+    ASSERT_EQ(Visit::All(apple).size(), 1u);
+    EXPECT_EQ(Visit::HolderOf(*Visit::All(apple)[0]), "");
+}
+
 TEST_F(SandboxSceneTest, WhatCameFromAnotherPageIsThereWithAllThatItHolds) {
     {
         Visit visit;
