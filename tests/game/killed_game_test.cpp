@@ -6,16 +6,9 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/app/frame.h"
-#include "engine/base/clock.h"
-#include "engine/scene/world.h"
-#include "engine/storage/data_folder.h"
-#include "engine/storage/resources.h"
-#include "game/frame/pages/function.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/extensions.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
-#include "tests/engine/app/program.h"
+#include "tests/game/next_day.h"
 
 using namespace game;
 using namespace game::Sandbox;
@@ -23,25 +16,8 @@ using enum PageNumber;
 
 namespace {
 
-class KilledGame : public Program {
+class KilledGame : public NextDay {
  protected:
-    KilledGame() {
-        Clock::Step(1 / 60.0);
-        world::Reset();
-        Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
-    }
-    ~KilledGame() override {
-        world::Reset();
-        Clock::Step(0);
-    }
-
-    static void Visit(PageNumber page) {
-        Function::GotoPage(page, false);
-        for (int frame = 0; frame < 1200 && Function::isLoading(); frame++) RunFrame();
-        ASSERT_FALSE(Function::isLoading());
-        RunFrame();
-    }
-
     using Things = std::map<std::string, int>;
 
     // How often each thing is there that can be carried, in all rooms and in the cart.
@@ -70,11 +46,7 @@ class KilledGame : public Program {
 TEST_F(KilledGame, HasEverythingOnceAtTheNextStart) {
     const char *kills = std::getenv("KITE_KILLS"), *first = std::getenv("KITE_SEED");
     const int begin = first ? std::atoi(first) : 1, end = begin + (kills ? std::atoi(kills) : 2);
-    const auto start = [&](const char* folder) {
-        DataFolder::Open(place.path / folder);
-        SandboxObjectManager::Reload();
-    };
-    start("fresh");
+    Start("fresh");
     const Things asItCame = CountThings();
     EXPECT_FALSE(asItCame.empty());
 
@@ -85,8 +57,8 @@ TEST_F(KilledGame, HasEverythingOnceAtTheNextStart) {
         killedAfter = std::uniform_real_distribution(1.0, 8.0)(chance);
         EXPECT_EQ(Run(fmt::format("--seed {} --script play.txt", seed)).code, 137);
 
-        start("data");
+        Start("data");
         EXPECT_EQ(CountThings(), asItCame) << "seed " << seed << ", killed after " << killedAfter << " s";
-        start("fresh");
+        Start("fresh");
     }
 }

@@ -1,25 +1,16 @@
 // People look as the child made them, also when the page was left.
-#include <cstdlib>
-
 #include <gtest/gtest.h>
 
-#include "engine/app/frame.h"
-#include "engine/base/clock.h"
-#include "engine/scene/scenes.h"
-#include "engine/scene/world.h"
-#include "engine/storage/data_folder.h"
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/look/cloth_deployer.h"
 #include "game/characters/people/deployers_generator.h"
-#include "game/frame/pages/function.h"
 #include "game/sandbox/objects/sandbox_object.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
-#include "tests/engine/app/program.h"
+#include "tests/game/next_day.h"
 
 using namespace game;
 using Characters::DeployersGenerator;
 
-using Looks = Program;
+using Looks = NextDay;
 
 TEST_F(Looks, AreKept) {
     size = "960x540";
@@ -67,15 +58,9 @@ wait for Garden 20
 )");
     ASSERT_EQ(ended.code, 0) << ended.lastLine;
 
-    Clock::Step(1 / 60.0);
-    world::Reset();
-    Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
-    DataFolder::Open(place.path / "data");
-    Sandbox::SandboxObjectManager::Reload();
-    Function::GotoPage(PageNumber::P003, false);
-    for (int frame = 0; frame < 1200 && Function::isLoading(); frame++) RunFrame();
+    Start();
+    Visit(PageNumber::P003);
     for (int frame = 0; frame < 60; frame++) RunFrame();
-
     const SceneObject* person = Scenes::Find("Npc002");
     ASSERT_TRUE(person);
     const DeployersGenerator& look = *DeployersGenerator::Of(person->Need<Sandbox::SandboxObject>());
@@ -84,6 +69,4 @@ wait for Garden 20
     EXPECT_EQ(look.clothDeployer()->hairMatIndex(), 2);
     EXPECT_EQ(look.animatorDeployer()->LipstickIndex(), 3);
     EXPECT_FALSE(look.animatorDeployer()->isSleeping());
-    world::Reset();
-    Clock::Step(0);
 }

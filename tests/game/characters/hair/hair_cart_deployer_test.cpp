@@ -1,21 +1,11 @@
 // The hair cart stays where it was pushed.
-#include <cstdlib>
-
 #include <gtest/gtest.h>
 
-#include "engine/app/frame.h"
-#include "engine/base/clock.h"
-#include "engine/scene/scenes.h"
-#include "engine/scene/world.h"
-#include "engine/storage/data_folder.h"
-#include "engine/storage/resources.h"
-#include "game/frame/pages/function.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
-#include "tests/engine/app/program.h"
+#include "tests/game/next_day.h"
 
 using namespace game;
 
-using HairCart = Program;
+using HairCart = NextDay;
 
 TEST_F(HairCart, FollowsTheFirstFingerUntilThePageGoes) {
     size = "960x540";
@@ -44,18 +34,9 @@ wait for Garden 20
 )");
     ASSERT_EQ(ended.code, 0) << ended.lastLine;
 
-    Clock::Step(1 / 60.0);
-    world::Reset();
-    Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
-    DataFolder::Open(place.path / "data");
-    Sandbox::SandboxObjectManager::Reload();
-    Function::GotoPage(PageNumber::P003, false);
-    for (int frame = 0; frame < 1200 && Function::isLoading(); frame++) RunFrame();
-    for (int frame = 0; frame < 60; frame++) RunFrame();
-
+    Start();
+    Visit(PageNumber::P003);
     const SceneObject* cart = Scenes::Find("HairCart");
     ASSERT_TRUE(cart);
     EXPECT_NEAR(cart->localPosition().x, 14.4f, 0.3f);
-    world::Reset();
-    Clock::Step(0);
 }

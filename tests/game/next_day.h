@@ -1,0 +1,43 @@
+// The game played by scripts, and then looked at from inside: what it finds at the next start.
+#pragma once
+
+#include <cstdlib>
+
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/world.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/resources.h"
+#include "game/frame/pages/function.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "tests/engine/app/program.h"
+
+namespace game {
+
+class NextDay : public Program {
+ protected:
+    NextDay() {
+        Clock::Step(1 / 60.0);
+        world::Reset();
+        Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+    }
+    ~NextDay() override {
+        world::Reset();
+        Clock::Step(0);
+    }
+
+    // Begins with what was saved there; scripts save in "data".
+    void Start(const char* folder = "data") const {
+        DataFolder::Open(place.path / folder);
+        Sandbox::SandboxObjectManager::Reload();
+    }
+    static void Visit(PageNumber page) {
+        Function::GotoPage(page, false);
+        for (int frame = 0; frame < 1200 && Function::isLoading(); frame++) RunFrame();
+        ASSERT_FALSE(Function::isLoading());
+        RunFrame();
+    }
+};
+
+}  // namespace game
