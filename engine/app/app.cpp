@@ -19,6 +19,7 @@
 #include "engine/app/frame.h"
 #include "engine/app/notice.h"
 #include "engine/app/script.h"
+#include "engine/audio/mixer.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/motion/tween.h"
@@ -101,7 +102,10 @@ bool App::Open(const std::string& title, const Options& options) {
         DataFolder::Open(options.data.empty() ? DataFolder::Usual(title) : options.data);
         Preferences::Open(DataFolder::path() / "preferences.json");
         Screen::Open(options.screen, options.width, options.height, title);
-        if (options.screen != ScreenKind::Offscreen) HeedEndOfDesktop();
+        if (options.screen != ScreenKind::Offscreen) {
+            HeedEndOfDesktop();
+            Mixer::Open();
+        }
     } catch (const std::exception& error) {
         Refuse(title, error.what());
         return false;
@@ -126,6 +130,7 @@ int App::Run() {
 
     TakeLeave();
     Resources::ReleaseUnused();
+    Mixer::Close();
     Screen::Close();
     if (failure.empty()) return 0;
     fmt::print(stderr, "{}\n", failure);
@@ -146,6 +151,7 @@ bool App::isPlayedByHand() { return Screen::isSeen() && !script; }
 void App::Background(bool on) {
     if (inBackground == on) return;
     inBackground = on;
+    Mixer::Pause(on);
     world::TellPause(on);
     if (on) Preferences::Save();
 }

@@ -3,6 +3,7 @@
 #include "engine/animation/animator.h"
 #include "engine/app/app.h"
 #include "engine/app/events.h"
+#include "engine/audio/mixer.h"
 #include "engine/base/clock.h"
 #include "engine/base/object.h"
 #include "engine/drawing/camera.h"
@@ -25,6 +26,7 @@ namespace engine {
 
 void RunFrame() {
     Clock::BeginFrame();
+    Mixer::BeginFrame(Clock::UnscaledDelta());
     OnFrameBegin()();
     if (Screen::isOpen()) HandleEvents();
     Fingers::Latch();

@@ -11,6 +11,7 @@
 #include <fmt/core.h>
 
 #include "engine/app/app.h"
+#include "engine/audio/mixer.h"
 #include "engine/base/clock.h"
 #include "engine/base/fail.h"
 #include "engine/base/files.h"
@@ -315,6 +316,10 @@ Action ReadAction(Words& words) {
         Fail("it goes on or off");
     }
     if (words.Take("shot")) return std::bind_front(Shoot, words.Any("a file"));
+    if (words.Take("hear")) {
+        const std::string file = words.Any("a file");
+        return std::bind_front(Mixer::Hear, file, words.Seconds());
+    }
     if (words.Take("expect")) {
         const bool expected = !words.Take("no");
         if (words.Take("object")) return std::bind_front(ExpectObject, words.Any("a name"), expected);

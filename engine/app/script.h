@@ -10,6 +10,7 @@
 //     release 1                     # ... and goes up; several can be down at once
 //     drag Npc001 Bed 0.5           # the same three with one finger
 //     shot page.png
+//     hear page.wav 10              # what would be heard from here on, for ten seconds
 //     expect object Home            # or: expect no object Home
 //     expect no log "failed:"       # or: expect log "GotoPage:P001"
 //     key escape

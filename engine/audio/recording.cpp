@@ -1,0 +1,69 @@
+#include "engine/audio/recording.h"
+
+#include <algorithm>
+#include <cstring>
+#include <utility>
+
+#include "engine/audio/mixer.h"
+#include "engine/base/fail.h"
+
+namespace engine {
+
+Recording::Recording(std::string_view bytes) : bytes_(bytes) {
+    const ov_callbacks calls{Read, Seek, nullptr, Tell};
+    if (ov_open_callbacks(this, &file_, nullptr, 0, calls) != 0) Fail("it is no Ogg Vorbis file");
+    const vorbis_info& info = *ov_info(&file_, -1);
+    channels = info.channels;
+    length = ov_pcm_total(&file_, -1);
+    const bool isUsable = ov_streams(&file_) == 1 && channels <= 2 && info.rate == Mixer::rate &&
+                          length > 0 && length < Mixer::rate * 3600L;
+    if (!isUsable) {
+        Close();
+        Fail("it must have one or two channels of {} Hz, and last less than an hour", Mixer::rate);
+    }
+    // Takes no memory yet, but it never moves while it sounds.
+    samples.reserve(static_cast<size_t>(length * channels));
+}
+
+Recording::~Recording() { Close(); }
+
+void Recording::Close() {
+    if (std::exchange(isOpen_, false)) ov_clear(&file_);
+    std::string().swap(bytes_);
+}
+
+void Recording::Reach(int64_t end) {
+    const auto needed = static_cast<size_t>(std::clamp<int64_t>(end, 0, length) * channels);
+    while (isOpen_ && samples.size() < needed) {
+        char piece[8192];
+        int part = 0;
+        const long size = ov_read(&file_, piece, sizeof piece, 0, 2, 1, &part);
+        if (size == OV_HOLE) continue;
+        if (size <= 0) return Close();
+        const size_t before = samples.size();
+        samples.resize(before + static_cast<size_t>(size) / 2);
+        std::memcpy(&samples[before], piece, static_cast<size_t>(size));
+    }
+    if (samples.size() >= static_cast<size_t>(length * channels)) Close();
+}
+
+size_t Recording::Read(void* to, size_t size, size_t count, void* self) {
+    auto& from = *static_cast<Recording*>(self);
+    const size_t taken = std::min(size * count, from.bytes_.size() - from.at_);
+    std::memcpy(to, from.bytes_.data() + from.at_, taken);
+    from.at_ += taken;
+    return taken / size;
+}
+
+int Recording::Seek(void* self, ogg_int64_t offset, int origin) {
+    auto& in = *static_cast<Recording*>(self);
+    const size_t base = origin == SEEK_SET ? 0 : origin == SEEK_CUR ? in.at_ : in.bytes_.size();
+    const auto to = static_cast<ogg_int64_t>(base) + offset;
+    if (to < 0 || to > static_cast<ogg_int64_t>(in.bytes_.size())) return -1;
+    in.at_ = static_cast<size_t>(to);
+    return 0;
+}
+
+long Recording::Tell(void* self) { return static_cast<long>(static_cast<Recording*>(self)->at_); }
+
+}  // namespace engine

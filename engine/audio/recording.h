@@ -1,0 +1,49 @@
+// The samples of a sound, decoded as far as they were needed yet.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include <vorbis/vorbisfile.h>
+
+namespace engine {
+
+struct Recording {
+    // Takes the bytes of an Ogg Vorbis file. Throws std::runtime_error with what is wrong with them.
+    explicit Recording(std::string_view bytes);
+    ~Recording();
+    Recording(const Recording&) = delete;
+    Recording& operator=(const Recording&) = delete;
+
+    // Decodes up to there. What is damaged is left out, and what is missing then is silence.
+    void Reach(int64_t end);
+
+    // Silence before the start and after the end.
+    float At(int64_t place, int channel) const {
+        const auto index = static_cast<size_t>(place * channels + (channels > 1 ? channel : 0));
+        return index < samples.size() ? samples[index] / 32768.f : 0;
+    }
+
+    int channels = 0;
+    // In samples of one channel.
+    int64_t length = 0;
+    // Those of the channels take turns.
+    std::vector<int16_t> samples;
+
+ private:
+    void Close();
+
+    // What the decoder reads from.
+    static size_t Read(void* to, size_t size, size_t count, void* self);
+    static int Seek(void* self, ogg_int64_t offset, int origin);
+    static long Tell(void* self);
+
+    std::string bytes_;
+    size_t at_ = 0;
+    OggVorbis_File file_;
+    bool isOpen_ = true;
+};
+
+}  // namespace engine
