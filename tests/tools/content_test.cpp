@@ -110,6 +110,38 @@ TEST_F(ContentBuilder, PicturesLoseTheirClearEdges) {
     }
 }
 
+TEST_F(ContentBuilder, ScoresBecomeSoundsAndAreNotPlayedAgainWhileTheirTextIsTheSame) {
+    const std::string orchestra = R"(
+sr = 48000
+ksmps = 16
+nchnls = 1
+0dbfs = 1
+instr knock
+  out poscil(expon(p4, p3, 0.001), 400)
+endin
+)";
+    const std::string knock = "i \"knock\" 0 0.1 0.5\n";
+    const std::string tune = "X:1\nM:4/4\nL:1/4\nK:C\n%%MIDI program 71\nCEGc|\n";
+    Put("Sounds/instruments.orc", orchestra);
+    Put("Sounds/Things/Knock.sco", knock);
+    Put("Sounds/Music/Tune.abc", tune);
+    ASSERT_EQ(Build(), std::pair(std::string(), 0));
+    EXPECT_THAT(Product("Sounds/Things/Knock.ogg"), StartsWith("OggS"));
+    EXPECT_THAT(Product("Sounds/Music/Tune.ogg"), StartsWith("OggS"));
+    EXPECT_EQ(Product("Sounds/instruments.orc"), "none");
+
+    const auto madeAt = [&](const char* name) { return fs::last_write_time(package_ / "Sounds" / name); };
+    const auto knockBefore = madeAt("Things/Knock.ogg"), tuneBefore = madeAt("Music/Tune.ogg");
+    Put("Sounds/Things/Knock.sco", knock);
+    ASSERT_EQ(Build().first, "");
+    EXPECT_EQ(madeAt("Things/Knock.ogg"), knockBefore);
+
+    Put("Sounds/instruments.orc", orchestra + "; tuned\n");
+    ASSERT_EQ(Build().first, "");
+    EXPECT_GT(madeAt("Things/Knock.ogg"), knockBefore);
+    EXPECT_EQ(madeAt("Music/Tune.ogg"), tuneBefore);
+}
+
 TEST_F(ContentBuilder, TablesGetAllTheirColumns) {
     Put("Config/Strings_Chinese.table.json", R"([{"text": "你好", "key": "Hello"}])");
     Put("Config/PetInfoTemplate.table.json", R"([{"key": "Cow", "updateExp": 5}])");
@@ -147,7 +179,7 @@ TEST_F(ContentBuilder, BrokenSourcesStopItWithTheirNameAndTheReason) {
     } cases[] = {
         {"Bed.prefab.json", "{\n\"a\": }", "line 2"},
         {"Bed.scene.json", R"([{"a": 1, "b": 2, "a": 3}])", "\"a\" stands twice"},
-        {"Bed.svg", "<svg", "it can't be drawn"},
+        {"Bed.svg", "<svg", "rsvg-convert says"},
         {"Bed.svg", R"(<svg><image href="emoji:61"/></svg>)", "there is no emoji 61"},
         {"Bed.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" data-border="1 2"/>)",
          "data-border needs 4 numbers"},
@@ -155,6 +187,10 @@ TEST_F(ContentBuilder, BrokenSourcesStopItWithTheirNameAndTheReason) {
         {"Strings.table.json", R"([{"text": "a"}])", "it has no key"},
         {"Strings.table.json", R"([{"key": "a", "txt": "a"}])", "there is no column txt"},
         {"Toys.table.json", "[]", "no tables of the type Toys"},
+        {"Sounds/Music/Tune.abc", "X:1\nM:4/4\nL:1/4\nK:C\nV:1\n%%MIDI program 8\nC4|\nV:2\nE4|\n",
+         "it needs a %%MIDI program"},
+        {"Sounds/Music/Tune.abc", "X:1\nM:4/4\nL:1/4\nK:C\n%%MIDI program 8\nz4|\n", "it is silent"},
+        {"Sounds/Tune.abc", "", "no level is told for the folder Sounds"},
         {"P003.world.json", R"([{"template": "Kite"}])", "there is no template \"Kite\""},
         {"P003.world.json", R"([{"furniture": "Shelf"}])", "no furniture called \"Shelf\""},
         {"P003.world.json", R"([{"at": [1, 2]}])", "\"at\" is unknown here"},

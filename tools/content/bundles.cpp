@@ -9,7 +9,7 @@
 #include "engine/base/utf8.h"
 #include "engine/base/value.h"
 #include "engine/storage/bundle.h"
-#include "tools/content/files.h"
+#include "tools/files.h"
 
 namespace fs = std::filesystem;
 using engine::Lower;

@@ -6,7 +6,7 @@
 #include <fmt/core.h>
 
 #include "engine/base/numbers.h"
-#include "tools/content/files.h"
+#include "tools/files.h"
 
 namespace {
 

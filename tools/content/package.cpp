@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <atomic>
-#include <functional>
 #include <map>
 #include <mutex>
 #include <set>
@@ -17,10 +16,11 @@
 
 #include "engine/base/utf8.h"
 #include "engine/base/value.h"
-#include "tools/content/files.h"
 #include "tools/content/pictures.h"
+#include "tools/content/sounds.h"
 #include "tools/content/tables.h"
 #include "tools/content/worlds.h"
+#include "tools/files.h"
 
 namespace fs = std::filesystem;
 
@@ -30,16 +30,17 @@ namespace {
 struct Source {
     // Both from their folder's top, with "/".
     std::string path, product;
-    // Changes with the file.
+    // Changes with the file, and with what makes its product.
     std::string state;
 };
 
-// "Bed.prefab.json" becomes "Bed.prefab", and "Bed.svg" becomes "Bed.dyn".
+// "Bed.prefab.json" becomes "Bed.prefab", "Bed.svg" becomes "Bed.dyn", and "Creak.sco" becomes "Creak.ogg".
 std::string ProductOf(const fs::path& source) {
     if (IsTable(source)) return TableProduct(source).generic_string();
     if (IsWorld(source)) return WorldProduct(source).generic_string();
     fs::path product = source;
     if (source.extension() == ".svg") product.replace_extension(".dyn");
+    if (IsScore(source)) product.replace_extension(".ogg");
     if (source.extension() == ".json" && source.stem().has_extension()) product.replace_extension();
     return product.generic_string();
 }
@@ -56,6 +57,7 @@ void CheckMembers(const engine::Value& value) {
 }
 
 std::string Make(const fs::path& source, const fs::path& content) {
+    if (IsScore(source)) return PackScore(source);
     std::string bytes = ReadBytes(source);
     if (source.extension() == ".svg") return PackPicture(bytes, source.stem().string());
     if (source.extension() != ".json") return bytes;
@@ -67,7 +69,10 @@ std::string Make(const fs::path& source, const fs::path& content) {
 }
 
 std::string StateOf(const fs::directory_entry& file) {
-    return fmt::format("{} {}", file.last_write_time().time_since_epoch().count(), file.file_size());
+    if (IsScore(file)) return ScoreState(file);
+    static const std::string builder = Fingerprint(ReadBytes("/proc/self/exe"));
+    return fmt::format("{} {} {}", builder, file.last_write_time().time_since_epoch().count(),
+                       file.file_size());
 }
 
 std::vector<Source> FindSources(const fs::path& content) {
@@ -79,7 +84,8 @@ std::vector<Source> FindSources(const fs::path& content) {
          ++at) {
         const bool isHidden = at->path().filename().string().starts_with('.');
         if (isHidden) at.disable_recursion_pending();
-        if (isHidden || at->is_directory()) continue;
+        // Scores are played on instruments, which nobody hears alone.
+        if (isHidden || at->is_directory() || at->path().extension() == ".orc") continue;
 
         const fs::path path = at->path().lexically_relative(content);
         sources.push_back({path.generic_string(), ProductOf(path), StateOf(*at)});
@@ -93,20 +99,18 @@ std::vector<Source> FindSources(const fs::path& content) {
         }
     }
     for (Source& source : sources)
-        if (IsWorld(source.path)) source.state += fmt::format(" {:x}", std::hash<std::string>()(objects));
+        if (IsWorld(source.path)) source.state += " " + Fingerprint(objects);
     return sources;
 }
 
-// Remembers beside the package from which sources it was made, and by which builder.
+// Remembers beside the package from which sources it was made.
 class Memory {
  public:
     explicit Memory(const fs::path& package) : file_(package.string() + ".sources") {
-        builder_ = fmt::format("{:x}", std::hash<std::string>()(ReadBytes("/proc/self/exe")));
         if (!fs::exists(file_)) return;
         std::istringstream lines(ReadBytes(file_));
-        std::string line;
-        if (!std::getline(lines, line) || line != builder_) return;
-        for (std::string path; std::getline(lines, path) && std::getline(lines, line);) states_[path] = line;
+        for (std::string path, state; std::getline(lines, path) && std::getline(lines, state);)
+            states_[path] = state;
     }
 
     bool Knows(const Source& source) const {
@@ -115,14 +119,13 @@ class Memory {
     }
 
     void Keep(const std::vector<Source>& sources) const {
-        std::string text = builder_ + "\n";
+        std::string text;
         for (const Source& source : sources) text += source.path + "\n" + source.state + "\n";
         WriteBytes(file_, text);
     }
 
  private:
     fs::path file_;
-    std::string builder_;
     std::unordered_map<std::string, std::string> states_;
 };
 

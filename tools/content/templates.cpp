@@ -3,7 +3,7 @@
 #include <set>
 
 #include "engine/base/fail.h"
-#include "tools/content/files.h"
+#include "tools/files.h"
 
 using engine::Value;
 

@@ -8,8 +8,8 @@
 #include "engine/base/fail.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/sandbox/records/root_data.h"
-#include "tools/content/files.h"
 #include "tools/content/templates.h"
+#include "tools/files.h"
 
 namespace fs = std::filesystem;
 using namespace game::Sandbox;

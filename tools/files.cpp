@@ -1,7 +1,10 @@
-#include "tools/content/files.h"
+#include "tools/files.h"
 
 #include <fstream>
+#include <functional>
 #include <stdexcept>
+
+#include <fmt/core.h>
 
 std::string ReadBytes(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
@@ -15,4 +18,8 @@ void WriteBytes(const std::filesystem::path& path, std::string_view bytes) {
     std::ofstream file(path, std::ios::binary);
     file << bytes;
     if (!file.flush()) throw std::runtime_error(path.string() + " can't be written");
+}
+
+std::string Fingerprint(std::string_view bytes) {
+    return fmt::format("{:x}", std::hash<std::string_view>()(bytes));
 }
