@@ -93,9 +93,13 @@ void SandboxScrollListNpc::OnFirstFrame() {
     ChangeArrowState(*NPCScrollView);
 }
 
+void SandboxScrollListNpc::OnFrame() {
+    if (Screen::size() != fittedTo_) InitDamnAdapt();
+}
+
 void SandboxScrollListNpc::InitDamnAdapt() {
     constexpr float viewHeight = 10.8f, height = 3;
-    const Vec2 screen = Screen::size();
+    const Vec2 screen = fittedTo_ = Screen::size();
     const float width = screen.x / screen.y * viewHeight, list = width - ScrollViewoffset;
     MiddlePoint->size({width, height});
     bg2->size({width - bg1offset, bg2->size().y});

@@ -56,10 +56,11 @@ class SandboxScrollListNpc final : public Component, public IPeopleCart {
 
     void OnCreate() override;
     void OnFirstFrame() override;
+    void OnFrame() override;
     void OnDestroy() override;
 
  private:
-    // Fits it to the screen.
+    // Fits it to the screen, which changes with the window.
     void InitDamnAdapt();
 
     void SwitchButton(std::string_view name, bool playSound);
@@ -73,6 +74,7 @@ class SandboxScrollListNpc final : public Component, public IPeopleCart {
 
     static inline Ref<SandboxScrollListNpc> instance_;
     bool isOpen_ = false;
+    Vec2 fittedTo_{0, 0};
 };
 
 }  // namespace game::Sandbox
