@@ -71,7 +71,7 @@ void WriteHeard() {
 
 void Remember(const float* out, int count) {
     for (int i = 0; i < count * 2 && hearing->samples.size() < hearing->size; i++)
-        hearing->samples += Raw(static_cast<int16_t>(std::lround(out[i] * 32767)));
+        hearing->samples += Raw(static_cast<int16_t>(std::min(std::lround(out[i] * 32768), 32767L)));
 }
 
 void MixBlock(float* out, int count) {

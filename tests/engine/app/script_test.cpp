@@ -34,6 +34,8 @@ fingers 100 1
 key escape
 focus off
 focus on
+hear page.wav 0.1
+wait 0.2
 shot page.png
 expect log "The screen has 192 by 108 pixels"
 expect no log "dragon"
@@ -43,6 +45,7 @@ tap Dragon
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
     const Picture first = Picture::Decode(ReadFile(place.path / "first.png").value());
     EXPECT_NE(first.At(96, 54), Color32(0, 0, 0, 255)) << "what one waited for can be seen";
+    EXPECT_EQ(file_size(place.path / "page.wav"), 44 + 4800 * 4);
     const Picture shot = Picture::Decode(ReadFile(place.path / "page.png").value());
     EXPECT_EQ(shot.width, 192);
     EXPECT_EQ(shot.height, 108);
