@@ -1,13 +1,28 @@
 #include "game/painting/doodling_data.h"
 
+#include "engine/base/files.h"
 #include "game/bridge/writable_files.h"
 #include "game/painting/json_tool.h"
 
 namespace game {
 
-std::string DoodlingData::FilePath() {
-    return PAVEN::WritableFiles::GetWritableFolderPath("P008_Doodling") + "DoodlingData.json";
+namespace {
+
+constexpr std::string_view folderName = "P008_Doodling";
+
+std::string Folder() { return PAVEN::WritableFiles::GetWritableFolderPath(folderName); }
+
+// Pictures are told by their full paths. The folder may have moved since, with all that is kept.
+void FindPictures(DoodlingDataInfo& info) {
+    for (auto* path : {&info.skirtPath, &info.bodyPath, &info.armLeftPath, &info.armRightPath}) {
+        const size_t folder = path->value_or("").rfind(std::string(folderName) + '/');
+        if (folder != std::string::npos) *path = Folder() + (*path)->substr(folder + folderName.size() + 1);
+    }
 }
+
+}  // namespace
+
+std::string DoodlingData::FilePath() { return Folder() + "DoodlingData.json"; }
 
 void DoodlingData::Init() {
     const std::string path = FilePath();
@@ -16,12 +31,14 @@ void DoodlingData::Init() {
     const Value file = JsonTool::ReadJson(path, true);
     if (!file.isRecord()) {
         // The next design begins a new one. Somebody may still save what was in it.
-        const std::string damaged = PAVEN::WritableFiles::ReadFile(path).value_or("");
-        PAVEN::WritableFiles::WriteFile(path + ".damaged", damaged);
+        SetAside(path);
         return;
     }
-    for (const auto& [key, record] : file.asRecord())
-        if (record.isRecord()) ReadRecord(data_[key], record, path);
+    for (const auto& [key, record] : file.asRecord()) {
+        if (!record.isRecord()) continue;
+        ReadRecord(data_[key], record, path);
+        FindPictures(data_[key]);
+    }
 }
 
 const DoodlingDataInfo* DoodlingData::GetDoodlingDataInfo(std::string_view key) const {

@@ -35,6 +35,7 @@ TEST_F(PaintedDresses, AreFoundAgain) {
     DoodlingDataInfo dress;
     dress.style = "Ball";
     dress.skirtPath = "/there/Skirt_icon.png";
+    dress.bodyPath = "/old/home/P008_Doodling/Ball/3/Body_icon.png";
     dress.skirtOffset = {3, -0.5f};
     dress.skirtOriginSize = {400, 300};
     DoodlingData::Instance().UpdateDoodlingDataInfo("3", {});
@@ -44,6 +45,7 @@ TEST_F(PaintedDresses, AreFoundAgain) {
     ASSERT_TRUE(found);
     EXPECT_EQ(found->style, "Ball");
     EXPECT_EQ(found->skirtPath, "/there/Skirt_icon.png");
+    EXPECT_EQ(found->bodyPath, folder.path / "P008_Doodling/Ball/3/Body_icon.png") << "the folder has moved";
     EXPECT_EQ(found->skirtOffset->yy, -0.5f);
     EXPECT_EQ(found->skirtOriginSize->width, 400);
     EXPECT_FALSE(found->armLOffset);
