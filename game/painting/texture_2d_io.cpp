@@ -1,7 +1,9 @@
 #include "game/painting/texture_2d_io.h"
 
 #include <array>
+#include <chrono>
 #include <exception>
+#include <future>
 
 #include "engine/base/fail.h"
 #include "engine/base/log.h"
@@ -37,11 +39,15 @@ void Texture2DIO::SaveTexture(Component& hoster, Ref<Texture> texture, std::stri
 }
 
 Routine Texture2DIO::SaveTextureCoroutine(Ref<Texture> texture, std::string url) {
-    const std::string png = texture->Read().EncodePng(), folder = url.substr(0, url.rfind('/'));
-    co_await NextFrame();
+    const std::string folder = url.substr(0, url.rfind('/'));
     if (!WritableFiles::IsPathExist(folder) && !WritableFiles::CreatePath(folder))
         Fail("Create Path {} fail!!", folder);
-    if (!WritableFiles::WriteFile(url, png)) Fail("{} can't be written", url);
+    // That takes longer than a frame. Once begun, it comes to its end, whatever becomes of the routine.
+    std::future<bool> written = std::async(std::launch::async, [picture = texture->Read(), url] {
+        return WritableFiles::WriteFile(url, picture.EncodePng());
+    });
+    co_await Until([&] { return written.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    if (!written.get()) Fail("{} can't be written", url);
 }
 
 // --- Reading back

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/drawing/camera.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/world.h"
 #include "engine/storage/data_folder.h"
 #include "game/painting/orvik_util.h"
 #include "tests/engine/temporary_folder.h"
@@ -21,6 +24,21 @@ TEST(Texture2DIO, ReadsOnlyPicturesWorthSeeing) {
     ASSERT_TRUE(found);
     EXPECT_EQ(found->width(), 17);
     EXPECT_EQ(found->path, "Skirt_icon.png");
+}
+
+TEST(Texture2DIO, SavesPicturesInNewFolders) {
+    const TemporaryFolder folder;
+    DataFolder::Open(folder.path);
+    Scenes::CreateEmpty("Page");
+    Picture photo(30, 20, {255, 0, 0, 255});
+    photo.At(3, 4) = {0, 255, 0, 128};
+    const std::string url = (folder.path / "Photos/1.png").string();
+    Texture2DIO::SaveTexture(*SceneObject::Create("Camera")->Add<Camera>(), Texture::Create(photo), url);
+    // Also when the page goes at once.
+    world::Reset();
+    const Ref<Texture> found = Texture2DIO::LoadTexture2DByIO(url);
+    ASSERT_TRUE(found);
+    EXPECT_EQ(found->Read().pixels, photo.pixels);
 }
 
 TEST(Texture2DIO, ColoursClearPixelsFourStepsAround) {
