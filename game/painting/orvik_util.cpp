@@ -77,7 +77,8 @@ Sequence OrvikUtil::PlayBounceAction(Ref<SceneObject> target, Vec2 baseScale,
 
 void OrvikUtil::PlayBreathAction(const Ref<SceneObject>& target) {
     if (!target) return;
-    const std::string id = target->path() + "PlayBreathAction";
+    // Buttons of a list often share their names.
+    const std::string id = fmt::format("{}PlayBreathAction", target->id());
     KillTweens(id);
     const Vec2 atRest = target->localScale();
     ScaleTo(target, atRest * 0.97f, 0.5f).Ease(Ease::Flash).Loop(Endless, BackAndForth).Id(id).OnEnded([=] {
