@@ -2,6 +2,7 @@
 #include "engine/scene/scenes.h"
 #include "game/data/init_config_table.h"
 #include "game/foundation/singletons.h"
+#include "game/sound/init_audio.h"
 
 int main(int count, char** words) {
     const std::optional<engine::Options> options = engine::ReadOptions(count, words);
@@ -9,6 +10,7 @@ int main(int count, char** words) {
     if (!engine::App::Open("Kite Tale", *options)) return 1;
     // What has to be ready before anything has its first frame, in this order.
     engine::Scenes::OnFirstLoaded().Add(game::Initializer::InitLoader);
+    engine::Scenes::OnFirstLoaded().Add(game::InitAudio::Init);
     engine::Scenes::OnFirstLoaded().Add(game::InitConfigTable::Init);
     engine::Scenes::Load("Launch");
     return engine::App::Run();

@@ -11,7 +11,7 @@
 #include "engine/screen/screen.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/canvas_scaler.h"
-#include "game/sound/sound_manager.h"
+#include "game/sound/sound_library.h"
 
 namespace game {
 

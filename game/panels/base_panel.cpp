@@ -8,7 +8,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/ui_rect.h"
 #include "game/foundation/event_trigger_listener.h"
-#include "game/sound/sound_manager.h"
+#include "game/sound/sound_library.h"
 
 namespace game {
 

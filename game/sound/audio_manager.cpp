@@ -12,6 +12,12 @@ Ref<AudioManager> AudioManager::instance() { return FindOrKeep<AudioManager>("PV
 
 void AudioManager::OnFrame() { coolDownCountVO_ -= static_cast<float>(Clock::Delta()); }
 
+void AudioManager::CheckPianoSound() {
+    if (pianoPlaySkeletonAnim)
+        pianoPlaySkeletonAnim->soundEventName(P006BGMIndex != 0 ? "P006PetRoom_Knock_Piano_01"
+                                                                : "P006PetRoom_Knock_Piano_02");
+}
+
 void AudioManager::PlayVO(IVoice& generator, const SceneObject* soundTF, bool playVOFromList) {
     const std::string voice = generator.RoleAudio();
     if (voice.empty()) return;
@@ -20,7 +26,7 @@ void AudioManager::PlayVO(IVoice& generator, const SceneObject* soundTF, bool pl
         if (generator.TakeIsFromList()) SoundManager::PlaySound(voice, soundTF);
     } else if (manager && manager->coolDownCountVO_ <= 0) {
         SoundManager::PlaySound(voice, soundTF);
-        manager->coolDownCountVO_ = maxVOCount;
+        manager->coolDownCountVO_ = manager->maxVOCount;
     }
 }
 

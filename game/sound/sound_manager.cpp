@@ -1,20 +1,13 @@
 #include "game/sound/sound_manager.h"
 
-#include "engine/base/log.h"
-#include "engine/scene/scene_object.h"
 #include "game/sound/audio_manager.h"
+#include "game/sound/play/play_container_system.h"
+#include "game/sound/sound_library.h"
 
 namespace game {
 
-void PVLibraryTarnSound::SoundManager::ExecuteEvent(std::string_view eventName, const SceneObject* parent) {
-    if (parent) {
-        Log("Sound: {} at {}", eventName, parent->path());
-    } else {
-        Log("Sound: {}", eventName);
-    }
-}
-
-void SoundManager::PlaySound(std::string_view eventName, const SceneObject* parent, bool isLoadingSound) {
+void SoundManager::PlaySound(std::string_view eventName, const engine::SceneObject* parent,
+                             bool isLoadingSound) {
     if (eventName.empty()) return;
     if (isLoadingSound || AudioManager::instance()->sceneLoadedNCanPlaySound)
         PVLibraryTarnSound::SoundManager::ExecuteEvent(eventName, parent);

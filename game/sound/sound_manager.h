@@ -1,4 +1,5 @@
-// Sounds are fired as events by name: SoundManager::PlaySound("UI_Button").
+// Sounds are fired as events by name: SoundManager::PlaySound("UI_Button"). All names stand in
+// content/Sounds/Bank.txt.
 #pragma once
 
 #include <string_view>
@@ -8,16 +9,6 @@ class SceneObject;
 }
 
 namespace game {
-
-namespace PVLibraryTarnSound {
-
-// The sounds themselves. There are none yet, so each event is only logged.
-class SoundManager {
- public:
-    static void ExecuteEvent(std::string_view eventName, const engine::SceneObject* parent = nullptr);
-};
-
-}  // namespace PVLibraryTarnSound
 
 class SoundManager {
  public:

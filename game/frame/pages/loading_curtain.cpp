@@ -20,7 +20,7 @@
 #include "game/frame/pages/function.h"
 #include "game/frame/views/loaders.h"
 #include "game/sound/audio_manager.h"
-#include "game/sound/sound_manager.h"
+#include "game/sound/sound_library.h"
 
 namespace game {
 
@@ -135,7 +135,7 @@ void LoadingCurtain::ProgressChanged(float value) {
         icon.element->localScale({1, 1});
     }
     AudioManager& audio = *AudioManager::instance();
-    audio.isBgm1Playing = audio.isBgm2Playing = false;
+    audio.ResetBgm();
     audio.sceneLoadedNCanPlaySound = true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene_object.h"
 #include "engine/skeleton/skeleton_body.h"
+#include "game/props/common/sounds/audio_generator.h"
 
 namespace game {
 
@@ -23,6 +24,9 @@ void PlaySkeletonAnimationOnEnable::OnFirstFrame() {
 }
 
 void PlaySkeletonAnimationOnEnable::PlaySpineAnimation() {
+    const SceneObject* const above = object().parent();
+    if (auto* sounds = playSound && above ? above->Get<AudioGenerator>() : nullptr)
+        sounds->Start(sounds->AudioCheck());
     if (animationName.empty()) return skeletonAnimation->Clear();
     skeletonAnimation->Play(animationName, isLoop).onEnd.Add(this, [this] {
         if (running() && !IdleAnimation.empty()) skeletonAnimation->Play(IdleAnimation, true);

@@ -16,10 +16,12 @@ class PlaySkeletonAnimationOnEnable final : public Component {
     // What it plays, and what comes after that.
     std::string animationName, IdleAnimation;
     bool isLoop = false;
+    // Do the sounds of the generator above it sound, too?
+    bool playSound = false;
     // What it wears; as it is when that is empty.
     std::string Skinname;
 
-    FIELDS(skeletonAnimation, animationName, IdleAnimation, isLoop, Skinname)
+    FIELDS(skeletonAnimation, animationName, IdleAnimation, isLoop, playSound, Skinname)
 
     void OnCreate() override;
     void OnEnable() override;

@@ -1,0 +1,104 @@
+// The sound bank: its three trees, and the numbers that new elements get.
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+#include "game/sound/bank/tree_elements.h"
+
+namespace game::PVLibraryTarnSound {
+
+// All containers, below a root called "Audio_Mixer".
+class TreeAsset final : public Asset {
+ public:
+    std::vector<ContainerTreeElementPtr> treeElements;
+
+    ContainerTreeElementPtr RootItem() const { return treeElements.empty() ? nullptr : treeElements.front(); }
+    // Null when there is none.
+    ContainerTreeElementPtr GetElementByID(int id) const;
+    ContainerTreeElementPtr GetContainerTreeElementByName(std::string_view name) const;
+    // It loads all that it looks at.
+    ContainerTreeElementPtr GetContainerTreeElementByContainer(const ContainerBase& container) const;
+    bool IsRepeatName(std::string_view name) const { return GetContainerTreeElementByName(name) != nullptr; }
+    int GetCurMaxID() const;
+    static int GetContainerDepth(const TreeElement* parent) { return parent ? parent->depth + 1 : 0; }
+};
+
+// All events, below a hidden root, and those that every bank has.
+class EventListAsset final : public Asset {
+ public:
+    std::vector<std::shared_ptr<EventElement>> soundEventList;
+    // "MuteBGM", "UnMuteBGM", "MuteOther" and "UnMuteOther".
+    std::vector<Ref<SoundEvent>> noEnterTreeList;
+
+    std::shared_ptr<EventElement> RootItem() const {
+        return soundEventList.empty() ? nullptr : soundEventList.front();
+    }
+    Ref<SoundEvent> GetSoundEventByName(std::string_view name) const;
+    Ref<SoundEvent> GetDefaultSoundEventByName(std::string_view name) const;
+    void AddEventToNoEnterTree(const Ref<SoundEvent>& event);
+    std::shared_ptr<EventElement> GetElementByID(int id) const;
+    std::shared_ptr<EventElement> GetElementBySoundEvent(const SoundEvent& event) const;
+    // Whatever the letter case.
+    bool IsRepeatName(std::string_view name) const;
+};
+
+// The mixer's groups.
+class MixerListAsset final : public Asset {
+ public:
+    std::vector<std::shared_ptr<MixerTreeElement>> mixerList;
+
+    std::shared_ptr<MixerTreeElement> RootItem() const {
+        return mixerList.empty() ? nullptr : mixerList.front();
+    }
+    std::shared_ptr<MixerTreeElement> GetElementByID(int id) const;
+    // Whatever the letter case.
+    bool IsRepeatName(std::string_view name) const;
+    // -1 when it is not where it has to be.
+    int GetMasterID() const;
+};
+
+class PVSoundResources final : public Asset {
+ public:
+    // Loaded when it is first asked for; null when the package has none.
+    static Ref<PVSoundResources> instance();
+    static void InitPVSoundResources(const Ref<PVSoundResources>& res) { mInstance = res; }
+
+    // The last numbers handed out: containers and mixer groups share one row of them.
+    int32_t soundAddID = 0, eventAddID = 0;
+    // Where they begin again after the largest number.
+    int32_t resetSoundID = 6, resetEventID = 0;
+    // Do the trees still have to be linked?
+    bool isNeedSerialize = true;
+
+    // Null when it has none.
+    Ref<TreeAsset> treeAsset();
+    Ref<EventListAsset> eventListAsset();
+    Ref<MixerListAsset> mixerListAsset() const { return mixers_; }
+    void InitDefault(const Ref<TreeAsset>& tree, const Ref<EventListAsset>& events,
+                     const Ref<MixerListAsset>& mixers);
+
+    void UpdateSerialize();
+    // The mixers and the containers below one hidden root.
+    std::vector<std::shared_ptr<AudioTreeElement>> GetAudioFullTreeData() const;
+
+    // One that every bank has comes before one of the tree. Null when there is none of that name.
+    Ref<SoundEvent> GetSoundEventByName(std::string_view name);
+
+    // A number that no other has.
+    int GetSoundID();
+    int GetEventIndex();
+    bool CheckSoundIDValid(int id);
+    bool CheckEventIDValid(int id);
+
+ private:
+    static inline Ref<PVSoundResources> mInstance;
+
+    Ref<TreeAsset> tree_;
+    Ref<EventListAsset> events_;
+    Ref<MixerListAsset> mixers_;
+    std::shared_ptr<AudioTreeElement> root_;
+};
+
+}  // namespace game::PVLibraryTarnSound
