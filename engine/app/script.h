@@ -13,9 +13,9 @@
 //     hear page.wav 10              # what would be heard from here on, for ten seconds
 //     expect object Home            # or: expect no object Home
 //     expect no log "failed:"       # or: expect log "GotoPage:P001"
+//     fingers 100 5                 # a hundred random taps and drags a second, for five seconds
 //     key escape
 //     focus off
-//     fingers 100 5                 # a hundred random taps and drags a second, for five seconds
 //     quit                          # or: die, as when the battery is empty
 //
 // A name can be a path ("Popup/Close"). What holds a blank stands in quotes.
