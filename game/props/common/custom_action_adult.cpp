@@ -86,8 +86,11 @@ void CustomActionAdult::StartCustomActionHold(SandboxSlot&, SandboxObject& giver
     PlaySound("Common_Take");
 }
 
-void CustomActionAdult::EndCustomActionHold(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) {
-    Reach(receiver, false);
+void CustomActionAdult::EndCustomActionHold(SandboxSlot& receiver, SandboxObject& giver,
+                                            SandboxBehaviour& behaviour) {
+    // What was only near it may leave after the hand has taken something else.
+    if (behaviour.lastStatus() == BehaviourStatus::Started || receiver.objectCount() == 0)
+        Reach(receiver, false);
     if (!giver.object().activeInScene()) LogError("Adult active is false");
 }
 
@@ -101,6 +104,8 @@ void CustomActionAdult::Sit(bool sits) const {
 void CustomActionAdult::EnterCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) { Sit(true); }
 
 void CustomActionAdult::StartCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
+    // Another seat that was as near has just been left.
+    Sit(true);
     SceneObject* sounds = &person().soundTransform();
     SoundManager::PlaySound("Common_Sleep", sounds);
     AudioManager::PlayVO(generator(), sounds);

@@ -71,6 +71,28 @@ TEST_F(CustomActionAdultTest, MovesAsItIsCarriedSeatedAndGivenThings) {
     EXPECT_NE(animator->GetInt(bodyInt), AnimStateEnum::Drag);
 }
 
+// Two fingers bring something to one hand, and two seats stand side by side.
+TEST_F(CustomActionAdultTest, IsNotMovedByWhatWasOnlyNear) {
+    SandboxObject &ball = Put("Ball", {5, 0}), &cup = Put("Cup", {6, 0}),
+                  &sofa = Put("Sofa", {-5, 0}, {.isFurniture = true});
+    SandboxSlot& hand = *mum->FindSlot("HandL");
+    auto& near = *SandboxBehaviourManager::GetBehaviour<SandboxBehaviourHold>(hand, cup);
+    near.Enter();
+    Start<SandboxBehaviourHold>(hand, ball);
+    near.End();
+    EXPECT_TRUE(animator->GetBool(handLTakingBool));
+
+    auto& left = *SandboxBehaviourManager::GetBehaviour<SandboxBehaviourSit>(
+        AddSlot(sofa, "Left", {-1, 1}, {3, 1}, Tag::Seat), *mum);
+    auto& right = *SandboxBehaviourManager::GetBehaviour<SandboxBehaviourSit>(
+        AddSlot(sofa, "Right", {1, 1}, {3, 1}, Tag::Seat), *mum);
+    left.Enter();
+    right.Enter();
+    right.End();
+    left.Start();
+    EXPECT_TRUE(animator->GetBool(sittingBool));
+}
+
 TEST_F(CustomActionAdultTest, SleepsUnderTheQuiltWithEmptyHands) {
     SandboxObject &ball = Put("Ball", {5, 0}), &bed = Put("Bed", {-5, 0}, {.isFurniture = true}),
                   &basket = Put("PetBed", {-9, 0}, {.isFurniture = true});
