@@ -15,8 +15,9 @@
 namespace game::PVLibraryTarnSound {
 
 // Those that were fired are remembered: the bank's list is long.
+static std::unordered_map<std::string, Ref<SoundEvent>> known;
+
 static Ref<SoundEvent> FindEvent(std::string_view eventName) {
-    static std::unordered_map<std::string, Ref<SoundEvent>> known;
     const std::string name(eventName);
     if (const auto found = known.find(name); found != known.end() && found->second) return found->second;
     const Ref<PVSoundResources> bank = PVSoundResources::instance();
@@ -60,6 +61,7 @@ ExecuteSoundEventReturnData SoundManager::ExecuteEvent(std::string_view eventNam
 void SoundManager::SoundInit() { PVSoundSystem::MakeSureScript(); }
 
 void SoundManager::ResetPvSoundResources() {
+    known.clear();
     PVSoundResources::InitPVSoundResources(nullptr);
     RunTimeReferenceContainerManager::Instance().Clear();
     PVSoundResources::instance();
