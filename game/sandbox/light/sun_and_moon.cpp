@@ -11,6 +11,7 @@
 #include "game/sandbox/light/global_light.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/touch/sandbox_camera_controller.h"
+#include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
 
@@ -34,7 +35,11 @@ void SunAndMoon::OnFirstFrame() {
         SetPosition(controller->normalizedPosition());
         controller->onNormalizedPositionChanged.Add(this, [this](Vec2 position) { SetPosition(position); });
     }
-    main.onClick().Add(this, [this] { Alternate(); });
+    main.onClick().Add(this, [this] {
+        if (_isPlayingAlternateAnimation) return;
+        SoundManager::PlaySound(isNight() ? "Sky_Day" : "Sky_Night", &Need<SandboxObject>().soundTransform());
+        Alternate();
+    });
 
     _lightIntensity = isNight() ? 0 : 1;
     if (GlobalLight* light = GlobalLight::instance()) light->AddLight(*this);

@@ -37,7 +37,7 @@ class AudioGenerator final : public Component, public ISunAndMoonSounds {
     std::vector<CustomList> childrenKeys;
 
     FIELDS(isMirror, isSunMoon, isMusicBox, sandboxObject, playAfterLoaded, dontCheckLoaded, childrenKeys,
-           SetBgm1State, SetBgm2State, playEnvironmentSound)
+           playSunAndMoonSound, playEnvironmentSound, SetBgm1State, SetBgm2State)
 
     // Plays the next sound of the child that is shown.
     Routine AudioCheck();
