@@ -130,7 +130,12 @@ void SandboxBehaviourWear::PutOn(float within) {
     DeployersGenerator* generator = DeployersGenerator::Of(giver());
     if (auto* worn = generator ? generator->Get<DressUpDeployer>() : nullptr) worn->Wear(true, within);
     const std::string_view name = kind().variety;
-    if (name == "HeadWear") {
+    if (name == "Wings") {
+        // A finger on the person finds them first, and the wings only where these stand out.
+        constexpr float behind = 0.01f;
+        SceneObject& back = receiver().object();
+        back.localPosition(Vec3(Vec2(back.localPosition()), behind));
+    } else if (name == "HeadWear") {
         // Its pictures lie before and behind the head.
         giver().sortingGroup().enabled(false);
         receiver().sortingGroup().enabled(false);

@@ -50,15 +50,21 @@ class WearTest : public PeopleFixture {
 TEST_F(WearTest, WhatWasWornYesterdayIsWornAgain) {
     SandboxObject &suit = Make("Common/Prefabs/DressUp/Suit003"),
                   &hat = Make("Common/Prefabs/DressUp/HeadWear2"),
-                  &tiger = Make("Common/Prefabs/DressUp/FacePainting1");
+                  &tiger = Make("Common/Prefabs/DressUp/FacePainting1"),
+                  &wings = Make("Common/Prefabs/DressUp/Wings1");
     Between("Suit", suit).DeserializeStart();
     Between("HeadWear", hat).DeserializeStart();
     Between("FacePainting", tiger).DeserializeStart();
+    Between("Wings", wings).DeserializeStart();
     Run(20);
     EXPECT_FALSE(suit.mainSlot()->object().active()) << "only the person is to be seen, dressed in it";
     EXPECT_FALSE(hat.sortingGroup().enabled()) << "its pictures lie before and behind the head";
     EXPECT_EQ(tiger.object().FindBelow("sprite")->Get<SpriteRenderer>()->mask, MaskMode::Inside)
         << "paint ends where the face does";
+    const auto depth = [](const SandboxObject& thing) {
+        return thing.mainSlot()->object().worldPosition().z;
+    };
+    EXPECT_GT(depth(wings), depth(*person)) << "fingers on the person don't take them off";
 }
 
 TEST_F(WearTest, AHatIsAsLargeOnceItIsLetGoAsItIsTomorrow) {
