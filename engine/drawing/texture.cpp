@@ -1,10 +1,13 @@
 #include "engine/drawing/texture.h"
 
 #include <algorithm>
+#include <exception>
 #include <utility>
 
 #include <GLES3/gl3.h>
 
+#include "engine/base/fail.h"
+#include "engine/base/log.h"
 #include "engine/drawing/dyn_file.h"
 #include "engine/drawing/painter.h"
 
@@ -70,9 +73,12 @@ Picture Texture::Read(const Rect& part) const {
     glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, place_.texture, 0);
     // Around a picture on a page is a border.
     const int x = spot_.page ? spot_.x + 1 : 0, y = spot_.page ? spot_.y + 1 : 0;
-    glReadPixels(x + left, y + bottom, read.width, read.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                 read.pixels.data());
+    const bool isThere = glCheckFramebufferStatus(GL_READ_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
+    if (isThere)
+        glReadPixels(x + left, y + bottom, read.width, read.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                     read.pixels.data());
     glDeleteFramebuffers(1, &frame);
+    if (!isThere) Fail("the GPU had no room for {} by {} pixels", width_, height_);
     return read;
 }
 
@@ -126,7 +132,12 @@ void Texture::SetSampling() const {
 
 void Texture::LeaveGpu() {
     if (!place_.texture) return;
-    if (!gone()) picture_ = Read();
+    try {
+        if (!gone()) picture_ = Read();
+    } catch (const std::exception& reason) {
+        LogError("{}: {}", path, reason.what());
+        picture_ = Picture(width_, height_);
+    }
     GiveUpPlace();
 }
 

@@ -33,7 +33,8 @@ class Texture : public Asset, OnGpu {
     Wrap wrap() const { return wrap_; }
     void wrap(Wrap wrap);
 
-    // Its pixels, read back at once; or only some of them, counted from the bottom left.
+    // Its pixels, read back at once; or only some of them, counted from the bottom left. Throws
+    // std::runtime_error when the GPU never had room for it.
     Picture Read() const;
     Picture Read(const Rect& part) const;
     // Exchanges its picture; the new one may have another size.

@@ -75,10 +75,15 @@ Ref<Texture> Texture2DIO::ClipRenderTextureToTexture2D(const Ref<RenderTexture>&
         LogError("Clip RenderTexture: Texture is Null!");
         return nullptr;
     }
-    Picture picture = rt->Read(rect);
-    if (!isTransparent)
-        for (Color32& pixel : picture.pixels) pixel.a = 255;
-    return Texture::Create(std::move(picture));
+    try {
+        Picture picture = rt->Read(rect);
+        if (!isTransparent)
+            for (Color32& pixel : picture.pixels) pixel.a = 255;
+        return Texture::Create(std::move(picture));
+    } catch (const std::exception& error) {
+        LogError("What was painted can't be read back: {}", error.what());
+        return nullptr;
+    }
 }
 
 // --- Copies

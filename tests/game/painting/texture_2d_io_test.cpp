@@ -7,6 +7,7 @@
 #include "engine/scene/world.h"
 #include "engine/storage/data_folder.h"
 #include "game/painting/orvik_util.h"
+#include "tests/engine/drawing/small_screen.h"
 #include "tests/engine/temporary_folder.h"
 
 using namespace game;
@@ -39,6 +40,19 @@ TEST(Texture2DIO, SavesPicturesInNewFolders) {
     const Ref<Texture> found = Texture2DIO::LoadTexture2DByIO(url);
     ASSERT_TRUE(found);
     EXPECT_EQ(found->Read().pixels, photo.pixels);
+}
+
+using ReadBack = SmallScreen;
+
+TEST_F(ReadBack, IsNoPictureWhenItFails) {
+    const auto paint = [](int width) {
+        const Ref<RenderTexture> board = RenderTexture::Create(width, 1);
+        board->Clear({1, 0, 0, 1});
+        return Texture2DIO::RenderTextureToTexture2D(board, Texture2DIO::RGBA32);
+    };
+    EXPECT_TRUE(paint(100));
+    constexpr int moreThanAnyGpuTakes = 1'000'000;
+    EXPECT_FALSE(paint(moreThanAnyGpuTakes));
 }
 
 TEST(Texture2DIO, ColoursClearPixelsFourStepsAround) {
