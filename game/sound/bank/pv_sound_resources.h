@@ -23,6 +23,25 @@ class TreeAsset final : public Asset {
     bool IsRepeatName(std::string_view name) const { return GetContainerTreeElementByName(name) != nullptr; }
     int GetCurMaxID() const;
     static int GetContainerDepth(const TreeElement* parent) { return parent ? parent->depth + 1 : 0; }
+
+    // --- For tools that edit the bank. What has changed is told as a code event.
+
+    // Leaves the root alone.
+    void Init();
+    // Null, with a log line, for a type that is no container.
+    ContainerTreeElementPtr AddContainer(const ContainerTreeElementPtr& parent, ContainerType type,
+                                         std::string_view name = "");
+    ContainerTreeElementPtr AddContainerInRoot(ContainerType type, std::string_view name = "") {
+        return AddContainer(RootItem(), type, name);
+    }
+    // With all below it.
+    void DeleteContainer(const ContainerTreeElementPtr& element);
+    void DeleteContainers(const std::vector<ContainerTreeElementPtr>& elements);
+    void DeleteAllContainerAssets();
+    // Writes the list anew, as the links are.
+    void RefreshModel();
+    // Copies of what lies below it, with each clip as an element of its own.
+    std::vector<ContainerTreeElementPtr> GetSubTreeByElement(const ContainerTreeElement& element) const;
 };
 
 // All events, below a hidden root, and those that every bank has.
@@ -42,6 +61,14 @@ class EventListAsset final : public Asset {
     std::shared_ptr<EventElement> GetElementBySoundEvent(const SoundEvent& event) const;
     // Whatever the letter case.
     bool IsRepeatName(std::string_view name) const;
+
+    // --- For tools that edit the bank
+
+    // Leaves the hidden root alone.
+    void Init();
+    void DeleteAllEventAssets();
+    std::shared_ptr<EventElement> AddSoundEvent(const std::shared_ptr<EventElement>& parent,
+                                                std::string_view name = "");
 };
 
 // The mixer's groups.
@@ -57,6 +84,8 @@ class MixerListAsset final : public Asset {
     bool IsRepeatName(std::string_view name) const;
     // -1 when it is not where it has to be.
     int GetMasterID() const;
+    // With all below it. Throws std::runtime_error for the mixer itself.
+    void DeleteMixerElement(const std::shared_ptr<MixerTreeElement>& element);
 };
 
 class PVSoundResources final : public Asset {

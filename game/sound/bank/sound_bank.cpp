@@ -69,7 +69,7 @@ class SoundBank::Reader {
             clips_.emplace(std::filesystem::path(path).stem().string(), path);
         ReadLines(text);
         MakeMixers();
-        MakeRoot();
+        MakeRoots();
         for (size_t i = 0; i < lines_.size();) i = AddContainer(i, 1, {});
         for (const Written& event : written_) Try(event.number, [&] { AddWritten(event); });
         AddStandardEvents();
@@ -159,15 +159,10 @@ class SoundBank::Reader {
         resources_->InitDefault(tree_, events_, mixers_);
     }
 
-    void MakeRoot() {
-        auto root = std::make_shared<ContainerTreeElement>();
-        root->name = "Audio_Mixer";
-        root->id = resources_->GetSoundID();
-        tree_->treeElements.push_back(std::move(root));
-        auto hidden = std::make_shared<EventElement>();
-        hidden->name = "Root";
-        hidden->depth = -1;
-        events_->soundEventList.push_back(std::move(hidden));
+    void MakeRoots() {
+        tree_->Init();
+        tree_->RootItem()->id = resources_->GetSoundID();
+        events_->Init();
     }
 
     // Adds the line's container and all below it, and answers the line after them.

@@ -58,6 +58,7 @@ class ContainerTreeElement final : public AudioTreeElement {
 
     // Loaded when it is first asked for; null for the root, and for what can't be found, which is logged.
     Ref<ContainerBase> referenceContainer() const;
+    void SetReferenceContainer(const Ref<ContainerBase>& container) { referenceContainer_ = container; }
     // The container above it; null below the mixers.
     ContainerTreeElement* container() const { return dynamic_cast<ContainerTreeElement*>(parent); }
     std::vector<ContainerTreeElement*> containers() const;
@@ -82,6 +83,7 @@ class EventElement final : public TreeElement {
 
     // Loaded when it is first asked for; null for a folder.
     Ref<SoundEvent> referenceEvent() const;
+    void SetReferenceEvent(const Ref<SoundEvent>& event) { referenceEvent_ = event; }
     void OnContainerDelete(int elementID) const;
     void RefreshInfo() const;
 
