@@ -110,6 +110,21 @@ TEST_F(ContentBuilder, PicturesLoseTheirClearEdges) {
     }
 }
 
+TEST_F(ContentBuilder, LayersOfADrawingAreCutAlike) {
+    Put("Dress.layers.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40">
+        <defs><g id="dot"><circle r="2"/></g></defs>
+        <!-- <g id="none"/> -->
+        <g id="Board"><circle cx="20" cy="20" r="9"/></g>
+        <g id="Line"><g><use href="#dot" x="12" y="20"/></g></g></svg>)");
+    ASSERT_EQ(Build(), std::pair(std::string(), 0));
+    const DynFile board = DynFile::Read(Product("Board.dyn")), line = DynFile::Read(Product("Line.dyn"));
+    EXPECT_EQ(std::pair(board.width, board.height), std::pair(21, 20));
+    EXPECT_EQ(std::pair(line.width, line.height), std::pair(21, 20));
+    const Picture drawn = Picture::Decode(line.png);
+    EXPECT_EQ(drawn.At(3, 10).a, 255);
+    EXPECT_EQ(drawn.At(10, 10).a, 0);
+}
+
 TEST_F(ContentBuilder, ScoresBecomeSoundsAndAreNotPlayedAgainWhileTheirTextIsTheSame) {
     const std::string orchestra = R"(
 sr = 48000

@@ -32,6 +32,11 @@ struct Source {
     std::string path, product;
     // Changes with the file, and with what makes its product.
     std::string state;
+    // The part of a drawing with layers; empty for all others.
+    std::string layer;
+
+    // What it is remembered by.
+    std::string name() const { return layer.empty() ? path : path + "#" + layer; }
 };
 
 // "Bed.prefab.json" becomes "Bed.prefab", "Bed.svg" becomes "Bed.dyn", and "Creak.sco" becomes "Creak.ogg".
@@ -56,9 +61,10 @@ void CheckMembers(const engine::Value& value) {
     for (const engine::Value& element : value.asList()) CheckMembers(element);
 }
 
-std::string Make(const fs::path& source, const fs::path& content) {
+std::string Make(const fs::path& source, const std::string& layer, const fs::path& content) {
     if (IsScore(source)) return PackScore(source);
     std::string bytes = ReadBytes(source);
+    if (!layer.empty()) return PackLayer(bytes, layer);
     if (source.extension() == ".svg") return PackPicture(bytes, source.stem().string());
     if (source.extension() != ".json") return bytes;
     const engine::Value value = engine::ReadJson(bytes);
@@ -88,14 +94,23 @@ std::vector<Source> FindSources(const fs::path& content) {
         if (isHidden || at->is_directory() || at->path().extension() == ".orc") continue;
 
         const fs::path path = at->path().lexically_relative(content);
-        sources.push_back({path.generic_string(), ProductOf(path), StateOf(*at)});
-        const Source& source = sources.back();
-        if (source.path.ends_with(".prefab.json") || source.path.ends_with(".scene.json"))
-            objects += source.path + source.state;
-        auto [owner, isNew] = owners.emplace(engine::Lower(source.product), source.path);
-        if (!isNew) {
+        const std::string state = StateOf(*at);
+        const size_t first = sources.size();
+        if (path.string().ends_with(".layers.svg")) {
+            for (const std::string& layer : LayersOf(ReadBytes(*at))) {
+                const std::string product = (path.parent_path() / (layer + ".dyn")).generic_string();
+                sources.push_back({path.generic_string(), product, state, layer});
+            }
+        } else {
+            sources.push_back({path.generic_string(), ProductOf(path), state, ""});
+        }
+        if (path.string().ends_with(".prefab.json") || path.string().ends_with(".scene.json"))
+            objects += path.generic_string() + state;
+        for (size_t i = first; i < sources.size(); i++) {
+            auto [owner, isNew] = owners.emplace(engine::Lower(sources[i].product), sources[i].name());
+            if (isNew) continue;
             throw std::runtime_error(
-                fmt::format("{} and {} would become one file", owner->second, source.path));
+                fmt::format("{} and {} would become one file", owner->second, sources[i].name()));
         }
     }
     for (Source& source : sources)
@@ -114,13 +129,13 @@ class Memory {
     }
 
     bool Knows(const Source& source) const {
-        auto known = states_.find(source.path);
+        auto known = states_.find(source.name());
         return known != states_.end() && known->second == source.state;
     }
 
     void Keep(const std::vector<Source>& sources) const {
         std::string text;
-        for (const Source& source : sources) text += source.path + "\n" + source.state + "\n";
+        for (const Source& source : sources) text += source.name() + "\n" + source.state + "\n";
         WriteBytes(file_, text);
     }
 
@@ -182,7 +197,7 @@ bool BuildPackage(const fs::path& content, const fs::path& package) {
         try {
             const fs::path product = package / source.product;
             fs::create_directories(product.parent_path());
-            WriteBytes(product, Make(content / source.path, content));
+            WriteBytes(product, Make(content / source.path, source.layer, content));
             std::lock_guard lock(guard);
             done.push_back(source);
         } catch (const std::exception& error) {

@@ -1,6 +1,7 @@
 #include "tools/content/pictures.h"
 
 #include <algorithm>
+#include <climits>
 #include <sstream>
 #include <stdexcept>
 
@@ -67,20 +68,14 @@ Picture Cut(const Picture& picture, const Area& area) {
     return cut;
 }
 
-}  // namespace
-
-std::string PackPicture(std::string_view svg, const std::string& name) {
-    const Picture drawn = Draw(svg);
-    DynFile::Part part{.name = name, .originWidth = drawn.width, .originHeight = drawn.height};
-    // Both are measured on the whole picture, so it stays whole.
-    const bool hasBorder = ReadAttribute(svg, "data-border", part.border);
-    const bool hasPivot = ReadAttribute(svg, "data-pivot", part.pivot);
-    const Area area = hasBorder || hasPivot ? Area{0, 0, drawn.width, drawn.height} : VisibleArea(drawn);
-
+// The bytes of a .dyn file that shows the area.
+std::string Pack(const Picture& drawn, const Area& area, DynFile::Part part) {
     Picture picture = Cut(drawn, area);
     picture.ColorClearPixels();
     const std::string png = picture.EncodePng();
     part.rect = {0, 0, picture.width, picture.height};
+    part.originWidth = drawn.width;
+    part.originHeight = drawn.height;
 
     DynFile file;
     file.width = picture.width;
@@ -91,4 +86,68 @@ std::string PackPicture(std::string_view svg, const std::string& name) {
     file.spriteInfos = {part};
     file.png = png;
     return file.Write();
+}
+
+struct Layer {
+    std::string name;
+    // Where it stands in the text.
+    size_t from, to;
+};
+
+std::vector<Layer> FindLayers(std::string_view svg) {
+    std::vector<Layer> layers;
+    int depth = 0;
+    for (size_t at = svg.find("<svg"); at < svg.size(); at = svg.find('<', at + 1)) {
+        if (svg.substr(at).starts_with("<!--")) {
+            at = svg.find("-->", at);
+            continue;
+        }
+        const size_t end = std::min(svg.find('>', at), svg.size() - 1);
+        const std::string_view tag = svg.substr(at, end + 1 - at);
+        if (tag.starts_with("</")) {
+            if (--depth == 1 && !layers.empty() && layers.back().to == 0) layers.back().to = end + 1;
+            continue;
+        }
+        if (depth == 1 && tag.starts_with("<g id=\"")) {
+            const std::string_view name = tag.substr(7);
+            layers.push_back({std::string(name.substr(0, name.find('"'))), at, 0});
+        }
+        if (!tag.ends_with("/>")) depth++;
+    }
+    return layers;
+}
+
+}  // namespace
+
+std::string PackPicture(std::string_view svg, const std::string& name) {
+    const Picture drawn = Draw(svg);
+    DynFile::Part part{.name = name};
+    // Both are measured on the whole picture, so it stays whole.
+    const bool hasBorder = ReadAttribute(svg, "data-border", part.border);
+    const bool hasPivot = ReadAttribute(svg, "data-pivot", part.pivot);
+    const Area area = hasBorder || hasPivot ? Area{0, 0, drawn.width, drawn.height} : VisibleArea(drawn);
+    return Pack(drawn, area, part);
+}
+
+std::vector<std::string> LayersOf(std::string_view svg) {
+    std::vector<std::string> names;
+    for (const Layer& layer : FindLayers(svg)) names.push_back(layer.name);
+    return names;
+}
+
+std::string PackLayer(std::string_view svg, const std::string& layer) {
+    const std::vector<Layer> layers = FindLayers(svg);
+    Picture wanted;
+    Area shown{INT_MAX, INT_MAX, 0, 0};
+    for (const Layer& each : layers) {
+        std::string alone(svg);
+        for (auto other = layers.rbegin(); other != layers.rend(); ++other)
+            if (other->name != each.name) alone.erase(other->from, other->to - other->from);
+        Picture drawn = Draw(alone);
+        const Area area = VisibleArea(drawn);
+        shown = {std::min(shown.left, area.left), std::min(shown.bottom, area.bottom),
+                 std::max(shown.right, area.right), std::max(shown.top, area.top)};
+        if (each.name == layer) wanted = std::move(drawn);
+    }
+    return Pack(wanted, shown, {.name = layer});
 }
