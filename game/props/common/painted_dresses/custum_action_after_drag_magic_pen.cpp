@@ -1,0 +1,117 @@
+#include "game/props/common/painted_dresses/custum_action_after_drag_magic_pen.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "game/characters/people/deployers_generator.h"
+#include "game/characters/people/npc_manager.h"
+#include "game/frame/pages/function.h"
+#include "game/painting/doodling_data.h"
+#include "game/painting/doodling_scene_info.h"
+#include "game/props/common/painted_dresses/wand_mat_controller.h"
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
+#include "game/sandbox/records/extensions.h"
+#include "game/sound/sound_manager.h"
+
+namespace game::Sandbox {
+
+COMPONENT(CustumActionAfterDragMagicPen, "CustumActionAfterDragMagicPen");
+
+using Characters::DeployersGenerator;
+using Characters::NpcManager;
+
+namespace {
+
+// The board, if it is one.
+WandMatController* MatOf(const SandboxSlot& slot) {
+    return slot.sandboxObject()->variety == "WandMat"
+               ? slot.sandboxObject()->object().Get<WandMatController>()
+               : nullptr;
+}
+
+// The number of the painted dress that is touched; nothing when there is none.
+std::optional<int> PaintedDressAt(const SandboxSlot& slot) {
+    const SandboxObject& thing = *slot.sandboxObject();
+    const DeployersGenerator* generator = DeployersGenerator::Of(thing);
+    if (thing.variety == "Suit" && generator && generator->diyDress) return generator->SuitIndex;
+    const auto* person = thing.mainSlot() ? thing.mainSlot()->object().Get<NpcManager>() : nullptr;
+    if (thing.variety == "Adult" && slot.object().name() == "SuitDiy" && person && person->isDiyDress)
+        return person->diyIndex;
+    return std::nullopt;
+}
+
+}  // namespace
+
+void CustumActionAfterDragMagicPen::EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+                                                             SandboxBehaviour&) {
+    WandMatController* const mat = MatOf(receiver);
+    if (mat) mat->BeginSwitch(false);
+    if (!mat && !PaintedDressAt(receiver)) return;
+    touched_ = receiver;
+    _castDuration = 0;
+    Sparkle(*receiver.sandboxObject());
+    SoundManager::PlaySound("Particle_Magic", &giver.soundTransform());
+}
+
+void CustumActionAfterDragMagicPen::Sparkle(const SandboxObject& target) {
+    const std::string_view place = target.variety == "WandMat" ? "Sprite"
+                                   : target.variety == "Adult" ? "SuitDiy"
+                                                               : "Main";
+    const SceneObject* middle = target.object().FindBelow(place);
+    Destroy(_curPar);
+    _curPar = Function::PlayParticleOnSandObject(collisionParticleRoot, target.object(), 100, 0, false);
+    if (_curPar && middle) _curPar->worldPosition(Vec2(middle->worldPosition()));
+}
+
+void CustumActionAfterDragMagicPen::OnFrame() {
+    if (!touched_ || _magicSuccess) return;
+    _castDuration += Clock::Delta();
+    if (_castDuration < 0.5f - timeSlack) return;
+    _magicSuccess = true;
+    Cast();
+}
+
+void CustumActionAfterDragMagicPen::Cast() {
+    DoodlingSceneInfo next = DoodlingSceneInfo::Instance();
+    SandboxObject& thing = *touched_->sandboxObject();
+    if (const WandMatController* mat = MatOf(*touched_)) {
+        next.enterType = 1;
+        next.colorStart = 1;
+        for (const SceneObject* style : mat->BigIcon->children())
+            if (style->active()) next.style = style->name();
+        next.index = DoodlingSceneInfo::DressIndex();
+    } else {
+        const std::optional<int> dress = PaintedDressAt(*touched_);
+        const auto* design =
+            dress ? DoodlingData::Instance().GetDoodlingDataInfo(std::to_string(*dress)) : nullptr;
+        if (!design) return LogWarning("The design of this dress is gone");
+        next.enterType = thing.variety == "Suit" ? 2 : 3;
+        next.colorStart = 3;
+        next.index = *dress;
+        next.style = design->style;
+        next.objectId = Extensions::UpdateObjectId(thing.objectSerializeInfo());
+    }
+    Function::DelayActionWithLock(1.25f, [next] {
+        DoodlingSceneInfo::Instance() = next;
+        Function::GotoPage(PageNumber::P008);
+    });
+}
+
+void CustumActionAfterDragMagicPen::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
+                                                             SandboxBehaviour& behaviour) {
+    const Vec2 there = receiver.sandboxObject()->object().worldPosition();
+    // It does not stay there.
+    behaviour.End();
+    behaviour.GiverCastBehaviourOrFall(there);
+}
+
+void CustumActionAfterDragMagicPen::EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+                                                           SandboxBehaviour&) {
+    touched_ = nullptr;
+    _castDuration = 0;
+    Destroy(_curPar);
+    _curPar = nullptr;
+    if (WandMatController* mat = MatOf(receiver)) mat->BeginSwitch(true);
+    SoundManager::PlaySound("Particle_Magic_Stop", &giver.soundTransform());
+}
+
+}  // namespace game::Sandbox

@@ -1,0 +1,262 @@
+#include "game/props/common/painted_dresses/wand_mat_controller.h"
+
+#include <utility>
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/motion/sequence.h"
+#include "engine/ui/list_view.h"
+#include "game/characters/people/deployers_generator.h"
+#include "game/characters/wear/sandbox_behaviour_wear.h"
+#include "game/characters/wear/suit_deployer.h"
+#include "game/frame/pages/data_page.h"
+#include "game/frame/pages/function.h"
+#include "game/painting/doodling_scene_info.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/lists/auto_scroll.h"
+#include "game/sandbox/lists/sandbox_behaviour_scroll_list.h"
+#include "game/sandbox/lists/sandbox_scroll_list_adaptor.h"
+#include "game/sandbox/objects/sandbox_object_tween.h"
+#include "game/sandbox/objects/sandbox_world.h"
+#include "game/sandbox/page/sandbox_scene.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/sandbox/touch/sandbox_camera_controller.h"
+#include "game/sound/sound_manager.h"
+
+namespace game::Sandbox {
+
+COMPONENT(WandMatController, "WandMatController");
+
+namespace {
+
+constexpr const char* changeStyle = "Particles/Prefabs/Common/MagicPen/ChangeStyle.prefab";
+
+// Frames that something which has to come may take.
+constexpr int patience = 180;
+
+// Where painted dresses go; null when the page has no cabinet.
+SandboxObject* FindCabinet() {
+    const auto find = [](const char* template_, std::string_view page) {
+        return SandboxObjectManager::FindObject(fmt::format("{}.prefab_{}_-1", template_, page));
+    };
+    switch (DataPage::instance().currentPage()) {
+        case PageNumber::P003:
+            return find("Contents/P003BedRoom/Prefabs/SandboxScrollList_P003_P001", "P003");
+        case PageNumber::P004:
+            return find("Contents/P004Garden/Prefabs/Building/SandboxScrollList_P004_P001", "P004");
+        case PageNumber::P005:
+            return find("Contents/P005Party/Prefabs/Building/SandboxScrollList_P005_P001", "P005");
+        default:
+            return nullptr;
+    }
+}
+
+void Play(std::string_view sound, const SandboxObject& at) {
+    SoundManager::PlaySound(sound, &at.soundTransform());
+}
+
+}  // namespace
+
+// --- The board
+
+void WandMatController::OnCreate() {
+    instance_ = this;
+    SandboxScene::onCheckDiyIsComplete.Add(this, [this] { CheckDiyIsComplete(); });
+}
+
+void WandMatController::OnFirstFrame() {
+    SetCurrentIcon();
+    BigIcon->Need<SandboxSlot>().onClick().Add(this, [this] { Choose(); });
+    for (SceneObject* icon : SmallIcon->children()) Hang(*icon);
+}
+
+void WandMatController::Hang(SceneObject& smallIcon) {
+    SceneObject& pin = smallIcon.NeedPath("pin");
+    const float rest = pin.localRotation();
+    Sequence()
+        .Append(RotateTo(pin, rest - angle, shaketime * 0.25f).Ease(Ease::Linear))
+        .Append(RotateTo(pin, rest + 2 * angle, shaketime * 0.5f).Ease(Ease::Linear))
+        .Append(RotateTo(pin, rest, shaketime * 0.25f).Ease(Ease::Linear))
+        .Loop(Endless)
+        .Id("PinShake" + smallIcon.name())
+        .Owner(this);
+    smallIcon.Need<SandboxSlot>().onClick().Add(this, [this, icon = Ref<SceneObject>(smallIcon)] {
+        SceneObject* big = BigIcon->FindChild(icon->name());
+        if (!big || isChosen_) return;
+        for (SceneObject* each : BigIcon->children()) each->active(each == big);
+        CurrentIcon = big;
+        Choose();
+    });
+}
+
+void WandMatController::BeginSwitch(bool on) {
+    _beginswitch = on;
+    gametime = 0;
+}
+
+void WandMatController::OnFrame() {
+    if (!_beginswitch) return;
+    gametime += Clock::Delta();
+    if (gametime < SwitchTime) return;
+    gametime = 0;
+    m_switch->Switch();
+    SetCurrentIcon();
+}
+
+void WandMatController::SetCurrentIcon() {
+    for (SceneObject* each : BigIcon->children())
+        if (each->active()) return void(CurrentIcon = each);
+}
+
+void WandMatController::Choose() {
+    if (std::exchange(isChosen_, true)) return;
+    Play("Particle_Magic", Need<SandboxObject>());
+    Start(GotoNextScene());
+}
+
+Routine WandMatController::GotoNextScene() {
+    BeginSwitch(false);
+    co_await NextFrame();
+    DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
+    if (CurrentIcon) info.style = CurrentIcon->name();
+    info.enterType = 1;
+    info.index = DoodlingSceneInfo::DressIndex();
+    info.colorStart = 2;
+    Function::PlayParticleOnSandObject("Particles/Prefabs/Common/MagicPen/CastMagic.prefab", *BigIcon, 999,
+                                       2.5f);
+    Function::DelayActionWithLock(3, [] { Function::GotoPage(PageNumber::P008); });
+}
+
+// --- The child comes back
+
+void WandMatController::CheckDiyIsComplete(std::function<void()> callback) {
+    SandboxObject* const cabinet = FindCabinet();
+    if (!cabinet) {
+        LogError("没找到柜子列表");
+        if (callback) callback();
+        return;
+    }
+    Start(ShowDress(*cabinet, std::move(callback)));
+}
+
+Routine WandMatController::ShowDress(Ref<SandboxObject> cabinet, std::function<void()> callback) {
+    DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
+    if (std::exchange(info.savePainterCanvas, false)) {
+        if (info.enterType == 1) {
+            co_await Function::WaitFunc(ShowNewDress(cabinet), {});
+        } else {
+            // Somebody's dress, or one that lies somewhere, looks new.
+            if (const SandboxObject* thing = SandboxObjectManager::FindObject(info.objectId)) {
+                const Ref<SceneObject> sparkle =
+                    Function::PlayParticleOnSandObject(changeStyle, thing->object(), 999, 2);
+                const SceneObject* suit = info.enterType == 2 ? nullptr : thing->object().FindBelow("Suit");
+                if (sparkle && suit) sparkle->worldPosition(Vec2(suit->worldPosition()));
+            }
+            co_await Seconds(2);
+        }
+    }
+    if (callback) callback();
+    if (auto* scroll = cabinet ? cabinet->object().GetBelow<AutoScroll>() : nullptr)
+        scroll->SetAutoScrollEnable(true);
+}
+
+namespace {
+
+// Opens the wardrobe's doors, where there is one. Says whether one was open already.
+bool OpenWardrobe() {
+    const SandboxObject* wardrobe =
+        SandboxObjectManager::FindObject("Contents/P003BedRoom/Prefabs/Garderobe_P003_P001.prefab_P003_-1");
+    bool wasOpen = false;
+    for (const std::string_view name : {"Door", "Door2"}) {
+        SceneObject* const door = wardrobe ? wardrobe->object().FindBelow(name) : nullptr;
+        if (!door || door->childCount() < 2) continue;
+        if (door->child(1)->active()) {
+            wasOpen = true;
+        } else {
+            door->Need<SwitchActiveChild>().Switch();
+        }
+    }
+    return wasOpen;
+}
+
+Ref<SandboxObject> Make(std::string_view path) {
+    return SandboxObjectManager::CreateObject(path, &SandboxWorld::instance()->object());
+}
+
+}  // namespace
+
+Routine WandMatController::ShowNewDress(Ref<SandboxObject> cabinet) {
+    const int dress = static_cast<int>(DoodlingSceneInfo::Instance().index);
+    const bool isParty = DataPage::instance().currentPage() == PageNumber::P005;
+    if (SandboxCameraController* view = SandboxCameraController::instance()) {
+        using View = SandboxCameraController;
+        co_await Animate(view, &View::normalizedPosition, &View::normalizedPosition,
+                         Vec2(isParty ? 0.05f : 0.1f, 1), 0.5f);
+    }
+
+    // The first model that wears nothing. It lives only while it is in view.
+    const Ref<SandboxScrollListAdaptor> list = cabinet->object().NeedBelow<SandboxScrollListAdaptor>();
+    std::string emptyModel;
+    const std::vector<std::string> models = list->objectList();
+    for (size_t i = 0; i < models.size() && emptyModel.empty(); i++) {
+        const SandboxObjectDataPtr record = SandboxObjectManager::DownloadData(models[i], false);
+        co_await NextFrame();
+        if (!record || !record->SlotObjects.empty()) continue;
+        emptyModel = models[i];
+        if (list && list->scrollList()) list->scrollList()->ScrollTo(static_cast<int>(i));
+        Log("--------------- 空的 model编号： {0}", i);
+    }
+    Ref<SandboxObject> model;
+    for (int frame = 0; !emptyModel.empty() && !model && frame < patience; frame++) {
+        co_await NextFrame();
+        model = SandboxObjectManager::FindObject(emptyModel);
+    }
+    if (OpenWardrobe()) co_await Seconds(0.5);
+    const bool isNewModel = !model;
+    if (isNewModel) {
+        model = Make("Contents/Common/Prefabs/SandboxObjects/Model.prefab");
+        Log("--------------- new model");
+    }
+
+    const Ref<SandboxObject> suit = Make("Contents/Common/Prefabs/Suit/Diy/Suit.prefab");
+    if (!model || !suit) co_return;
+    co_await NextFrame();
+    const auto cloth = [&]() -> Characters::SuitDeployer* {
+        const auto* generator = suit ? Characters::DeployersGenerator::Of(*suit) : nullptr;
+        return generator ? generator->Get<Characters::SuitDeployer>() : nullptr;
+    };
+    for (int frame = 0; !cloth() && frame < patience; frame++) co_await NextFrame();
+    if (!model || !cloth()) co_return;
+    cloth()->SuitInit(dress, false);
+    if (isNewModel) SandboxObjectManager::MarkObjectCreatedType(*model, CreatedType::New);
+    SandboxObjectManager::MarkObjectCreatedType(*suit, CreatedType::New);
+    co_await NextFrame();
+    co_await NextFrame();
+    SandboxSlot* const container = cabinet ? cabinet->FindSlot("Container") : nullptr;
+    if (isNewModel && model && container)
+        if (auto* listed =
+                SandboxBehaviourManager::GetBehaviour<SandboxBehaviourScrollList>(*container, *model))
+            listed->Start();
+    co_await Seconds(2);
+
+    // A spot of light jumps over, and the model wears the dress.
+    SandboxSlot* place = model ? model->FindSlot("Suit") : nullptr;
+    const Ref<SceneObject> spot = Function::PlayParticleOnSandObject(
+        "Particles/Prefabs/Common/MagicPen/LightSpot.prefab", SandboxWorld::instance()->object(), 999, 1);
+    if (spot && place) {
+        spot->worldPosition(Vec2(object().worldPosition()) + LightSpotOffset);
+        JumpTo(spot, Vec2(place->object().worldPosition()), 1.5f, 1, 1, In::World).Ease(Ease::Linear);
+    }
+    co_await Seconds(1);
+    Destroy(spot);
+    place = model ? model->FindSlot("Suit") : nullptr;
+    if (!place || !suit) co_return;
+    Play("Particle_Lightspot", *model);
+    Function::PlayParticleOnSandObject(changeStyle, suit->object(), 999, 2);
+    Play("Particle_DressUp", *model);
+    if (auto* worn = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourWear>(*place, *suit))
+        worn->Start();
+    co_await Seconds(2);
+}
+
+}  // namespace game::Sandbox
