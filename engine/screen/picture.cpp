@@ -74,6 +74,67 @@ Claim ReadJpegHead(std::string_view bytes) {
     Fail("it does not tell its size");
 }
 
+// How a camera was held: 1 is upright, the others are told in Turned. Photos tell it in a section that begins
+// with "Exif", as the value of tag 0x112.
+int OrientationOf(std::string_view jpeg) {
+    constexpr int64_t exifMark = 0xffe1, pixels = 0xffda, tag = 0x112;
+    for (size_t at = 2; at + 4 <= jpeg.size();) {
+        const int64_t mark = NumberAt(jpeg, at, 2), length = NumberAt(jpeg, at + 2, 2);
+        if (mark < 0xff00 || mark == pixels || length < 2) break;
+        const std::string_view section = jpeg.substr(at + 4, static_cast<size_t>(length - 2));
+        at += static_cast<size_t>(2 + length);
+        if (mark != exifMark || !section.starts_with("Exif") || section.size() < 14) continue;
+
+        const std::string_view notes = section.substr(6);
+        const bool smallFirst = notes.starts_with("II");
+        const auto number = [&](size_t place, size_t size) {
+            std::string digits(notes.substr(std::min(place, notes.size()), size));
+            if (smallFirst) std::ranges::reverse(digits);
+            return NumberAt(digits, 0, size);
+        };
+        const auto list = static_cast<size_t>(number(4, 4));
+        for (int64_t i = 0; i < number(list, 2); i++) {
+            const size_t entry = list + 2 + static_cast<size_t>(i) * 12;
+            if (entry + 12 > notes.size()) break;
+            if (number(entry, 2) == tag) return static_cast<int>(number(entry + 8, 2));
+        }
+    }
+    return 1;
+}
+
+// Brings a photo upright.
+Picture Turned(Picture photo, int orientation) {
+    if (orientation < 2 || orientation > 8) return photo;
+    const bool liesOnItsSide = orientation > 4;
+    const int width = photo.width, height = photo.height;
+    Picture upright(liesOnItsSide ? height : width, liesOnItsSide ? width : height);
+    for (int y = 0; y < upright.height; y++) {
+        for (int x = 0; x < upright.width; x++) {
+            const int fromRight = upright.width - 1 - x, fromTop = upright.height - 1 - y;
+            const auto [column, row] = [&]() -> std::pair<int, int> {
+                switch (orientation) {
+                    case 2:
+                        return {fromRight, y};
+                    case 3:
+                        return {fromRight, fromTop};
+                    case 4:
+                        return {x, fromTop};
+                    case 5:
+                        return {fromTop, fromRight};
+                    case 6:
+                        return {fromTop, x};
+                    case 7:
+                        return {y, x};
+                    default:
+                        return {y, fromRight};
+                }
+            }();
+            upright.At(x, y) = photo.At(column, row);
+        }
+    }
+    return upright;
+}
+
 }  // namespace
 
 Picture::Picture(int width, int height, Color32 color)
@@ -104,7 +165,7 @@ Picture Picture::Decode(std::string_view bytes) {
     const size_t rowBytes = sizeof(Color32) * picture.width;
     CopyUpsideDown(static_cast<uint8_t*>(read->pixels), read->pitch,
                    reinterpret_cast<uint8_t*>(picture.pixels.data()), rowBytes, picture.height, rowBytes);
-    return picture;
+    return isJpeg ? Turned(std::move(picture), OrientationOf(bytes)) : picture;
 }
 
 std::string Picture::EncodePng() const {
@@ -123,6 +184,39 @@ std::string Picture::EncodePng() const {
     if (memory) SDL_RWclose(memory);
     if (!written) Fail("{}", SDL_GetError());
     return bytes;
+}
+
+Picture Picture::Shrunk(int newWidth, int newHeight) const {
+    Picture small(newWidth, newHeight);
+    // Where the pixel of that number begins, in the large one.
+    const auto begin = [](int number, int count, int large) {
+        return static_cast<int>(static_cast<int64_t>(number) * large / count);
+    };
+    for (int y = 0; y < newHeight; y++) {
+        const int bottom = begin(y, newHeight, height),
+                  top = std::max(begin(y + 1, newHeight, height), bottom + 1);
+        for (int x = 0; x < newWidth; x++) {
+            const int left = begin(x, newWidth, width),
+                      right = std::max(begin(x + 1, newWidth, width), left + 1);
+            // What is clear has no colour.
+            int64_t red = 0, green = 0, blue = 0, solid = 0;
+            for (int row = bottom; row < top; row++) {
+                for (int column = left; column < right; column++) {
+                    const Color32 pixel = At(column, row);
+                    red += pixel.r * pixel.a;
+                    green += pixel.g * pixel.a;
+                    blue += pixel.b * pixel.a;
+                    solid += pixel.a;
+                }
+            }
+            if (solid == 0) continue;
+            const int64_t count = static_cast<int64_t>(top - bottom) * (right - left);
+            const auto part = [&](int64_t sum) { return static_cast<uint8_t>((sum + solid / 2) / solid); };
+            small.At(x, y) = {part(red), part(green), part(blue),
+                              static_cast<uint8_t>((solid + count / 2) / count)};
+        }
+    }
+    return small;
 }
 
 void Picture::ColorClearPixels() {

@@ -42,10 +42,14 @@ struct Picture {
     Color32& At(int x, int y) { return pixels[static_cast<size_t>(y) * width + x]; }
     Color32 At(int x, int y) const { return pixels[static_cast<size_t>(y) * width + x]; }
 
-    // Reads the bytes of a PNG or JPEG file; throws std::runtime_error with the reason.
+    // Reads the bytes of a PNG or JPEG file; throws std::runtime_error with the reason. Photos stand upright,
+    // however the camera was held.
     static Picture Decode(std::string_view bytes);
     // The bytes of a PNG file.
     std::string EncodePng() const;
+
+    // A smaller one of that size: each pixel is the mean of those that it covers.
+    Picture Shrunk(int newWidth, int newHeight) const;
 
     // Gives clear pixels the colour of their visible neighbours. A picture that is drawn larger, smaller or
     // turned mixes them in along its edges, where black ones would show as a dark line.

@@ -101,6 +101,10 @@ std::string DesktopHost::Call(const HostCall& call) {
         case Action::ACTION_VOID_CONFIRM_QUIT:
             return Ask({call.action, -1, QuitQuestion()}), "";
 
+        case Action::_ACTION_VOID_CALLBACK_ARCAMERA:
+            // There is no camera, but an album.
+            if (openAlbum && call.param.ends_with("OPEN_ALBUM,0")) return OpenAlbum(*call.tag), "";
+            return Host::Answer(0, "", call.action), "unknown";
         case Action::ACTION_RETSTR_GET_ALBUM_PATH:
             return AlbumFolder(call.param);
         case Action::ACTION_VOID_RESCAN_MEDIA_FILE:
@@ -144,6 +148,12 @@ std::string DesktopHost::Call(const HostCall& call) {
             if (call.tag) Host::Answer(*call.tag, Action::ACTION_RESULT_NO, call.action);
             return "unknown";
     }
+}
+
+void DesktopHost::OpenAlbum(int tag) {
+    openAlbum([tag](const std::string& path) {
+        Host::Answer(path.empty() ? 0 : tag, path, Action::_ACTION_VOID_CALLBACK_ARCAMERA);
+    });
 }
 
 void DesktopHost::Open(const std::string& link) {

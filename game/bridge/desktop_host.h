@@ -3,6 +3,8 @@
 #pragma once
 
 #include <deque>
+#include <functional>
+#include <string>
 
 #include "engine/base/ref.h"
 #include "game/bridge/host.h"
@@ -14,7 +16,12 @@ class DesktopHost final : public Host {
  public:
     std::string Call(const HostCall& call) override;
 
+    // Lets the child choose a photo, and tells its path; an empty one when they would rather not. The game's
+    // own album fills it in.
+    static inline std::function<void(std::function<void(const std::string& path)> onChosen)> openAlbum;
+
  private:
+    void OpenAlbum(int tag);
     // A text of the package is shown here: its first line is the title. All other links are for the browser.
     void Open(const std::string& link);
 

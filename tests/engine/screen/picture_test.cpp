@@ -26,6 +26,23 @@ std::string Jpeg() {
     return bytes;
 }
 
+// The same photo as a camera writes it that was held in that way, with a white corner at the top left.
+std::string JpegOf(char orientation) {
+    SDL_Surface* wall = SDL_CreateRGBSurfaceWithFormat(0, 64, 32, 24, SDL_PIXELFORMAT_RGB24);
+    const SDL_Rect corner{0, 0, 16, 16};
+    SDL_FillRect(wall, &corner, SDL_MapRGB(wall->format, 255, 255, 255));
+    std::string bytes(10'000, 0);
+    SDL_RWops* file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
+    IMG_SaveJPG_RW(wall, file, 0, 90);
+    bytes.resize(SDL_RWtell(file));
+    SDL_RWclose(file);
+    SDL_FreeSurface(wall);
+    // A list with one entry: tag 0x112, a short number, one of them, its value.
+    std::string notes("Exif\0\0MM\0*\0\0\0\x8\0\x1\x1\x12\0\x3\0\0\0\x1\0\x1\0\0\0\0\0\0", 32);
+    notes[25] = orientation;
+    return bytes.substr(0, 2) + std::string("\xff\xe1\0\x22", 4) + notes + bytes.substr(2);
+}
+
 // Why it can't be read.
 std::string Complaint(std::string_view bytes) {
     try {
@@ -49,6 +66,34 @@ TEST(Picture, ComesBackFromItsFile) {
     ASSERT_EQ(photo.pixels.size(), 40 * 20);
     EXPECT_GT(photo.At(3, 3).r, 250);
     EXPECT_LT(photo.At(3, 3).g, 5);
+}
+
+TEST(Picture, PhotosStandUprightHoweverTheCameraWasHeld) {
+    // Where the corner goes, by the ways in which a camera can be held.
+    const struct {
+        char orientation;
+        bool isUpright, isLeft, isTop;
+    } cases[] = {{1, false, true, true},  {2, false, false, true}, {3, false, false, false},
+                 {4, false, true, false}, {5, true, true, true},   {6, true, false, true},
+                 {7, true, false, false}, {8, true, true, false}};
+    for (const auto& each : cases) {
+        const Picture photo = Picture::Decode(JpegOf(each.orientation));
+        const int number = each.orientation;
+        EXPECT_EQ(photo.width, each.isUpright ? 32 : 64) << number;
+        const int x = each.isLeft ? 4 : photo.width - 5, y = each.isTop ? photo.height - 5 : 4;
+        EXPECT_GT(photo.At(x, y).r, 200) << number;
+        EXPECT_LT(photo.At(photo.width - 1 - x, photo.height - 1 - y).r, 50) << number;
+    }
+}
+
+TEST(Picture, ShrinksToTheMeanOfWhatEachPixelCovers) {
+    Picture dots(4, 2, {0, 0, 0, 255});
+    dots.At(0, 0) = dots.At(1, 1) = {200, 0, 0, 255};
+    // Clear pixels have no say in the colour.
+    dots.At(2, 0) = dots.At(3, 1) = {255, 255, 255, 0};
+    const Picture small = dots.Shrunk(2, 1);
+    EXPECT_EQ(small.At(0, 0), Color32(100, 0, 0, 255));
+    EXPECT_EQ(small.At(1, 0), Color32(0, 0, 0, 128));
 }
 
 TEST(Picture, DamagedFilesAreRefusedBeforeTheyCostAnything) {

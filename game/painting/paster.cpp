@@ -1,0 +1,141 @@
+#include "game/painting/paster.h"
+
+#include <algorithm>
+#include <utility>
+
+#include <glm/geometric.hpp>
+
+#include "engine/drawing/camera.h"
+#include "engine/geometry/collider.h"
+#include "engine/input/fingers.h"
+#include "game/bridge/pv_native.h"
+#include "game/painting/orvik_util.h"
+
+namespace game {
+
+COMPONENT(Paster, "Paster");
+
+namespace {
+
+const Finger* Held(int id) {
+    const Finger* finger = Fingers::Find(id);
+    return finger && !finger->up ? finger : nullptr;
+}
+
+}  // namespace
+
+void Paster::Init(const Ref<Sprite>& photo, float maxScale, float minScale) {
+    sprite->sprite = photo;
+    pasterMaxScale_ = maxScale;
+    pasterMinScale_ = minScale;
+    iconSize_ = photo->place().size();
+    sprite->object().GetOrAdd<BoxCollider>()->size(iconSize_);
+    Scale(1);
+    ShowLine(true);
+    Start(FollowFingers());
+}
+
+// --- The frame
+
+void Paster::Scale(float scale) {
+    curScale_ = scale;
+    sprite->object().localScale({scale, scale});
+    UpdateLine();
+}
+
+void Paster::UpdateLine() {
+    constexpr float thickness = 0.1f;
+    const Vec2 size = iconSize_ * curScale_, half = size * 0.5f;
+    const auto put = [](const Ref<SpriteRenderer>& part, Vec2 place, Vec2 extent) {
+        part->object().localPosition(place);
+        part->size(extent);
+    };
+    put(left, {-half.x, 0}, {thickness, thickness + size.y});
+    put(right, {half.x, 0}, {thickness, thickness + size.y});
+    put(bottom, {0, -half.y}, {thickness + size.x, thickness});
+    put(top, {0, half.y}, {thickness + size.x, thickness});
+    yes->localPosition(half);
+    close->localPosition(-half);
+}
+
+void Paster::ShowLine(bool show) const {
+    for (const Ref<SceneObject>& part : {line, yes, close}) OrvikUtil::ActiveObj(part.get(), show);
+}
+
+// --- Fingers
+
+Routine Paster::FollowFingers() {
+    const auto touches = [](Vec2 point, const Ref<SceneObject>& part) {
+        return OrvikUtil::IsScreenPointHitGameObject2D(point, *part, Camera::Main(), true);
+    };
+    while (!isClosing_) {
+        co_await NextFrame();
+        const Finger* finger = Fingers::Find(0);
+        if (!finger || !finger->down) continue;
+        // Both buttons answer also where they lie over the photo.
+        const Vec2 start = finger->position;
+        const Ref<SceneObject> button = touches(start, yes) ? yes : touches(start, close) ? close : nullptr;
+        if (button) {
+            Vec2 end = start;
+            for (; Held(0); co_await NextFrame()) end = Held(0)->position;
+            if (touches(end, button)) DestroyPaster(button == yes);
+        } else if (touches(start, &sprite->object())) {
+            co_await Move();
+        }
+    }
+}
+
+Routine Paster::Move() {
+    constexpr float moveThreshold = 0.05f;
+    const Camera& camera = *Camera::Main();
+    Vec2 last = camera.ToWorld(Held(0) ? Held(0)->position : Vec2(0));
+    const Vec2 offset = Vec2(object().worldPosition()) - last;
+    // It lags behind at first, and follows ever more closely.
+    float damp = 0.01f;
+    for (; Held(0) && !isClosing_; co_await NextFrame()) {
+        if (Held(1)) {
+            co_await Zoom();
+            if (!Held(0)) break;
+            last = camera.ToWorld(Held(0)->position);
+        }
+        const Vec2 finger = camera.ToWorld(Held(0)->position);
+        if (glm::distance(finger, last) <= moveThreshold) continue;
+        damp = std::min(damp + 0.01f, 1.0f);
+        const Vec2 place = object().worldPosition();
+        object().worldPosition(place + (finger - last + offset) * damp);
+        last = object().worldPosition();
+    }
+}
+
+Routine Paster::Zoom() {
+    const auto distance = [] { return std::max(glm::distance(Held(0)->position, Held(1)->position), 1.0f); };
+    correction_.Kill();
+    for (float last = distance(); Held(0) && Held(1) && !isClosing_; co_await NextFrame()) {
+        const float now = distance();
+        Scale(curScale_ * now / std::exchange(last, now));
+    }
+    ZoomCorrectBoundary();
+}
+
+void Paster::ZoomCorrectBoundary() {
+    const float scale = std::clamp(curScale_, pasterMinScale_, pasterMaxScale_);
+    if (scale == curScale_) return;
+    PAVEN::PVNative::Instance().PlayUIImpactFeedback(3);
+    correction_ = Animate([this] { return curScale_; }, [this](float to) { Scale(to); }, scale, 0.1f)
+                      .Ease(Ease::InQuad)
+                      .Owner(this);
+}
+
+// --- The end
+
+void Paster::DestroyPaster(bool draw) {
+    if (std::exchange(isClosing_, true)) return;
+    onClose(draw);
+    ShowLine(false);
+    FadeTo(sprite, 0, 0.5f).OnEnded([this] {
+        onGone();
+        Destroy(&object());
+    });
+}
+
+}  // namespace game
