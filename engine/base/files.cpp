@@ -77,6 +77,15 @@ fs::path BehindLinks(fs::path path) {
     return path;
 }
 
+// A new name is safe only when the folder has reached the disk too. Some file systems need and know no such
+// step.
+bool FlushFolderOf(const fs::path& path) {
+    OpenFile folder(path.has_parent_path() ? path.parent_path() : ".", O_RDONLY | O_DIRECTORY);
+    if (!folder || folder.Flush() || errno == EINVAL) return true;
+    LogError("{} may be lost when the power fails now: {}", path.string(), Reason(errno));
+    return false;
+}
+
 }  // namespace
 
 std::optional<std::string> ReadFile(const fs::path& path) {
@@ -120,14 +129,20 @@ bool WriteFile(const fs::path& path, std::string_view bytes) {
         LogError("{} can't be written: {}", path.string(), Reason(error));
         return false;
     }
-    // The new name is safe only when the folder has reached the disk too. Some file systems need and know no
-    // such step.
-    OpenFile folder(target.has_parent_path() ? target.parent_path() : ".", O_RDONLY | O_DIRECTORY);
-    if (folder && !folder.Flush() && errno != EINVAL) {
-        LogError("{} may be lost when the power fails now: {}", path.string(), Reason(errno));
+    return FlushFolderOf(target);
+}
+
+bool ReplaceFolder(const fs::path& path, const fs::path& fresh) {
+    // A folder can't be renamed onto one with files, but the two can exchange their names.
+    const bool replaced = rename(fresh.c_str(), path.c_str()) == 0 ||
+                          renameat2(AT_FDCWD, fresh.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0;
+    if (!replaced) {
+        LogError("{} can't be replaced: {}", path.string(), Reason(errno));
         return false;
     }
-    return true;
+    std::error_code error;
+    fs::remove_all(fresh, error);
+    return FlushFolderOf(path);
 }
 
 bool SetAside(const fs::path& path) {

@@ -31,11 +31,16 @@ void RenderTexture::Copy(const Texture& from, const Material* material) {
 }
 
 void RenderTexture::Draw(const Rect& rect, const Texture& texture, Color color, const Material* material) {
+    Draw(CornersOf(rect, {}), texture, color, material);
+}
+
+void RenderTexture::Draw(const Corners& corners, const Texture& texture, Color color,
+                         const Material* material) {
     if (!Screen::isOpen()) return;
     Painter& painter = Painter::Get();
     painter.Look(this, {{0, 0}, size()});
     material ? painter.Use(material, {}) : painter.Use();
-    painter.Quad(texture, CornersOf(rect, {}), {{0, 0}, {1, 1}}, color);
+    painter.Quad(texture, corners, {{0, 0}, {1, 1}}, color);
 }
 
 void RenderTexture::Release() {

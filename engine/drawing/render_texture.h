@@ -1,6 +1,7 @@
 // A texture that can be drawn into.
 #pragma once
 
+#include "engine/drawing/corners.h"
 #include "engine/drawing/texture.h"
 
 namespace engine {
@@ -19,6 +20,9 @@ class RenderTexture final : public Texture {
     void Copy(const Texture& from, const Material* material = nullptr);
     // Draws a texture onto a rectangle, in pixels from the bottom left.
     void Draw(const Rect& rect, const Texture& texture, Color color = {}, const Material* material = nullptr);
+    // The same onto any four points.
+    void Draw(const Corners& corners, const Texture& texture, Color color = {},
+              const Material* material = nullptr);
 
     // Gives its memory free. From here on it is null for all who remember it.
     void Release();

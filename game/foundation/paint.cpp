@@ -108,7 +108,7 @@ void Paint::Print(RenderTexture& target, const Texture* texture, float scale, Co
                   const Material* material) const {
     if (!texture || !Rect{{0, 0}, size()}.Contains(point)) return;
     const Vec2 half = texture->size() * scale / 2.0f;
-    target.Draw({point - half, point + half}, *texture, color, material);
+    target.Draw(Rect{point - half, point + half}, *texture, color, material);
 }
 
 void Paint::RenderTempToCanvas() {

@@ -80,7 +80,7 @@ void RenderObjectPass::HandOut() {
     const Vec2 size = attachment->size(), begin = aimRect_.min * size;
     const Ref<RenderTexture> aim =
         RenderTexture::Create(aimRect_.size().x * size.x, aimRect_.size().y * size.y);
-    aim->Draw({-begin, size - begin}, *attachment, {}, lightMaterial_.get());
+    aim->Draw(Rect{-begin, size - begin}, *attachment, {}, lightMaterial_.get());
     std::exchange(onBlitOver_, nullptr)(aim);
 }
 

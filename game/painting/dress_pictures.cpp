@@ -1,0 +1,37 @@
+#include "game/painting/dress_pictures.h"
+
+#include <filesystem>
+#include <utility>
+
+#include "engine/base/background.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+
+namespace game {
+
+namespace {
+
+// Errors are logged where they occur, but for those of the first folder.
+bool Save(const std::filesystem::path& folder, const DressPictures& pictures) {
+    std::filesystem::path fresh = folder;
+    fresh += ".new";
+    std::error_code error;
+    std::filesystem::remove_all(fresh, error);  // what was left when the game was killed
+    std::filesystem::create_directories(fresh, error);
+    if (error) LogError("The folder {} can't be made: {}", fresh.string(), error.message());
+    for (const auto& [name, picture] : pictures)
+        if (error || !WriteFile(fresh / name, picture.EncodePng())) return false;
+    return ReplaceFolder(folder, fresh);
+}
+
+}  // namespace
+
+DressSaving::DressSaving(std::string folder, DressPictures pictures) {
+    // A folder's path often ends with "/", which is no part of its name.
+    if (folder.ends_with('/')) folder.pop_back();
+    RunInBackground([state = state_, folder = std::move(folder), pictures = std::move(pictures)](auto) {
+        *state = Save(folder, pictures) ? State::Succeeded : State::Failed;
+    });
+}
+
+}  // namespace game

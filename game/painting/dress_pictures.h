@@ -1,0 +1,38 @@
+// The pictures of a painted dress, which lie in a folder of their own: "Skirt.png" is the painting,
+// "Skirt_mask.png" tells where it sparkles, and "Skirt_icon.png" is what people wear.
+#pragma once
+
+#include <atomic>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "engine/screen/picture.h"
+
+namespace game {
+
+using namespace engine;
+
+// By file name.
+using DressPictures = std::map<std::string, Picture>;
+
+// Puts pictures in the place of all that a folder held, while the game goes on:
+//
+//     const DressSaving saving(folder, std::move(pictures));
+//     co_await saving;
+//     if (!saving.succeeded()) ...
+//
+// A failure is logged and leaves the folder as it was, and so does an end of the game in the middle.
+class DressSaving {
+ public:
+    DressSaving(std::string folder, DressPictures pictures);
+
+    bool done() const { return *state_ != State::Running; }
+    bool succeeded() const { return *state_ == State::Succeeded; }
+
+ private:
+    enum class State { Running, Succeeded, Failed };
+    std::shared_ptr<std::atomic<State>> state_ = std::make_shared<std::atomic<State>>(State::Running);
+};
+
+}  // namespace game
