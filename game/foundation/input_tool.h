@@ -1,0 +1,21 @@
+// Whether a finger is on the interface, where it means something else than on the world behind.
+#pragma once
+
+#include "engine/input/fingers.h"
+#include "engine/pointer/event_system.h"
+
+namespace game {
+
+struct InputTool {
+    // Says yes until it is reset, whatever lies there.
+    static inline bool isOnUI = false;
+
+    // Only the first finger counts.
+    static bool CheckMouseOnUI() { return isOnUI || CheckMouseOnUGUI(); }
+    static bool CheckMouseOnUGUI() {
+        const auto& fingers = engine::Fingers::all();
+        return !fingers.empty() && engine::EventSystem::PointerOverUi(fingers.front().id);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,54 @@
+// The fingers on the dress: one paints, two move it and bring it nearer. It sits on what holds all parts.
+#pragma once
+
+#include <vector>
+
+#include "engine/input/fingers.h"
+#include "game/painting/painter_canvas.h"
+#include "game/painting/pen_effect.h"
+
+namespace game {
+
+class PaintingHand final : public Component {
+ public:
+    // The parts that the dress has; later ones lie over earlier ones.
+    std::vector<Ref<PainterCanvas>> parts;
+    // What it holds. A stroke that has begun stays as it is.
+    Pen pen;
+    PenEffect effect;
+
+    // May one finger paint, and may two move the dress?
+    bool canPaint = false, canZoom = true;
+    // What lies over the dress and has its own use for fingers.
+    std::vector<Ref<SceneObject>> buttons;
+
+    // A stroke is about to begin, or has ended on that part.
+    Event<> onBegin;
+    Event<PainterCanvas&> onEnd;
+
+    // Puts the dress back to where it was, as large as it was.
+    void ZoomOriginSizeAndPos();
+
+    void OnFirstFrame() override { Start(FollowFingers()); }
+
+ private:
+    // From the first finger that comes down until the last one is up, again and again.
+    Routine FollowFingers();
+    Routine FollowGesture();
+    Routine Paint(Vec2 start);
+    Routine MoveAndZoom();
+    void CorrectBoundary();
+
+    // The part on which the first finger has just come down; null when there is none.
+    PainterCanvas* TouchedPart() const;
+    PainterCanvas* PartAt(Vec2 screen) const;
+    // Is the first finger still at work?
+    bool isPressed() const;
+    // Are there two fingers, both on the dress?
+    bool AreTwo() const;
+
+    // What is painted on.
+    Ref<PainterCanvas> part_;
+};
+
+}  // namespace game

@@ -1,0 +1,72 @@
+// A child paints a dress.
+#include <fmt/core.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/files.h"
+#include "engine/screen/picture.h"
+#include "tests/engine/app/program.h"
+
+namespace {
+
+using engine::Picture;
+
+class PaintingPage : public Program {
+ protected:
+    PaintingPage() { size = "960x540"; }
+
+    // From the bedroom, whose mat leads to a summer dress.
+    static constexpr std::string_view toPage = R"(
+wait for StartBtn 20
+tap StartBtn
+wait for WandMat 20
+wait 2
+press 1 100 400
+move 1 900 400 0.5
+release 1
+wait 1
+wait for Main/Sprite/002 30
+tap WandMat
+wait for PaintersTs 40
+wait 4
+)";
+    static std::string Take(std::string_view kind) {
+        return fmt::format("tap PenTypeBar/View/Window/Content/{}\nwait 0.8\n", kind);
+    }
+    // Moves the kinds of pens on.
+    static std::string Scroll(int pixels) {
+        return fmt::format("press 1 912 60\nmove 1 912 {} 0.5\nwait 0.2\nrelease 1\nwait 0.8\n", 60 + pixels);
+    }
+
+    // How many pixels of a picture are neither clear nor white.
+    int Painted(const std::string& picture) const {
+        const auto bytes = engine::ReadFile(place.path / "data/P008_Doodling/002_1" / picture);
+        if (!bytes) return -1;
+        return static_cast<int>(std::ranges::count_if(Picture::Decode(*bytes).pixels, [](auto pixel) {
+            return pixel.a > 0 && pixel != engine::Color32(255, 255, 255, 255);
+        }));
+    }
+};
+
+}  // namespace
+
+TEST_F(PaintingPage, SavesWhatEveryPenHasPainted) {
+    std::string script(toPage);
+    int row = 0;
+    const auto paint = [&](std::string_view kind) {
+        row++;
+        script += Take(kind) + fmt::format("drag {} {} {} {} 0.2\nwait 0.2\nexpect object Undo/On\n",
+                                           300 + row * 5, 130 + row * 18, 400, 140 + row * 18);
+    };
+    for (const char* kind : {"1", "2", "3", "22", "5"}) paint(kind);
+    script += Scroll(330);
+    for (const char* kind : {"10", "23", "8", "7", "12"}) paint(kind);
+    script += Scroll(330);
+    for (const char* kind : {"19", "20"}) paint(kind);
+    const Ended ended = Play(script + "tap Home\nwait for WandMat 40\nquit\n");
+    ASSERT_EQ(ended.code, 0) << ended.lastLine;
+    EXPECT_EQ(ended.output.find("failed:"), std::string::npos) << ended.output;
+    for (const char* part : {"Skirt", "Body", "ArmL", "ArmR"})
+        EXPECT_GT(Painted(std::string(part) + "_icon.png"), 0);
+    EXPECT_GT(Painted("Skirt.png"), 1000);
+    EXPECT_GT(Painted("Body.png"), 1000);
+}
