@@ -70,3 +70,48 @@ TEST_F(PaintingPage, SavesWhatEveryPenHasPainted) {
     EXPECT_GT(Painted("Skirt.png"), 1000);
     EXPECT_GT(Painted("Body.png"), 1000);
 }
+
+TEST_F(PaintingPage, TakesStrokesBackAndLooksCloser) {
+    const std::string script = std::string(toPage) + R"(
+# Beside the dress there is nothing to paint, until two fingers have brought it nearer.
+tap 170 400
+wait 0.5
+expect object Undo/Off
+press 1 330 270
+press 2 390 270
+move 1 230 270 0.3
+move 2 490 270 0.3
+release 1
+release 2
+wait 0.5
+expect object Undo/Off
+tap 170 400
+wait 0.5
+expect object Undo/On
+drag 300 250 400 250 0.2
+wait 0.2
+tap Undo
+wait 0.8
+expect object Undo/On
+tap Undo
+wait 0.8
+expect object Undo/Off
+tap Next
+wait for WandMat 40
+quit
+)";
+    const Ended ended = Play(script);
+    ASSERT_EQ(ended.code, 0) << ended.lastLine;
+    // Only the lines are left.
+    EXPECT_EQ(Painted("Skirt.png"), 0);
+    EXPECT_EQ(Painted("Body.png"), 0);
+}
+
+TEST_F(PaintingPage, IsLeftAlsoWhenNothingCanBeSaved) {
+    // Where the pictures would go lies a file.
+    place.Put("data/P008_Doodling", "");
+    const Ended ended = Play(std::string(toPage) +
+                             "drag 300 250 400 250 0.2\nwait 0.5\ntap Home\nwait for WandMat 40\nquit\n");
+    EXPECT_EQ(ended.code, 0) << ended.lastLine;
+    EXPECT_NE(ended.output.find("002_1.new can't be made"), std::string::npos);
+}
