@@ -1,0 +1,103 @@
+#include "game/painting/modified_input_module.h"
+
+#include <string>
+
+#include <gtest/gtest.h>
+
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/drawing/camera.h"
+#include "engine/geometry/collider.h"
+#include "engine/input/fingers.h"
+#include "engine/input/keys.h"
+#include "engine/pointer/event_system.h"
+#include "engine/pointer/handlers.h"
+#include "engine/scene/world.h"
+
+namespace game {
+namespace {
+
+// Writes down what it hears.
+class Listener final : public Component, public HandlesDown, public HandlesKeys {
+ public:
+    std::string heard;
+
+    void OnPointerDown(PointerEvent&) override { heard += "down "; }
+    void OnSelect() override { heard += "select "; }
+    void OnDeselect() override { heard += "deselect "; }
+    bool OnMove(Vec2 direction) override {
+        heard += direction.x > 0 ? "right " : "other ";
+        return true;
+    }
+    void OnSubmit() override { heard += "submit "; }
+};
+COMPONENT(Listener, "ModifiedInputModuleTest.Listener");
+
+class ModifiedInputModuleTest : public testing::Test {
+ protected:
+    ModifiedInputModuleTest() {
+        world::Reset();
+        Clock::Step(0.05);
+        SceneObject* eye = SceneObject::Create("Camera");
+        eye->tag = "MainCamera";
+        eye->Add<Camera>();
+        SceneObject* events = SceneObject::Create("EventSystem");
+        module = events->Add<ModifiedInputModule>();
+        events->Add<EventSystem>();
+        left = MakeAt(-3);
+        right = MakeAt(3);
+        RunFrame();
+    }
+    ~ModifiedInputModuleTest() override {
+        Clock::Step(0);
+        world::Reset();
+    }
+
+    static Listener* MakeAt(float x) {
+        SceneObject* object = SceneObject::Create("Listener");
+        object->localPosition(Vec2(x, 0));
+        object->Add<BoxCollider>();
+        return object->Add<Listener>();
+    }
+    static void Press(int finger, const Listener& on) {
+        Fingers::Press({FingerSource::Script, finger}, Camera::Main()->ToScreen(on.object().worldPosition()));
+        RunFrame();
+    }
+    static void Release(int finger) {
+        Fingers::Release({FingerSource::Script, finger});
+        RunFrame();
+    }
+
+    ModifiedInputModule* module;
+    Listener *left, *right;
+};
+
+}  // namespace
+
+TEST_F(ModifiedInputModuleTest, OtherFingersFollowTheFirst) {
+    Press(0, *left);
+    Press(1, *right);
+    EXPECT_EQ(left->heard, "down down ");
+    Release(0);
+    Release(1);
+    Press(0, *right);
+    EXPECT_EQ(right->heard, "down ");
+    Release(0);
+}
+
+TEST_F(ModifiedInputModuleTest, KeysSpeakToWhatIsSelected) {
+    module->Select(left->object());
+    Keys::Press("return");
+    RunFrame();
+    Keys::Release("return");
+    // A held arrow waits after its first step, and then goes on ten times a second.
+    Keys::Press("right");
+    for (int frame = 0; frame < 14; frame++) RunFrame();
+    Keys::Release("right");
+    RunFrame();
+    Press(0, *right);
+    Release(0);
+    EXPECT_EQ(left->heard, "select submit right right right deselect ");
+}
+
+}  // namespace game
