@@ -1,5 +1,6 @@
 #include "game/painting/dress_pictures.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <utility>
 
@@ -19,9 +20,12 @@ bool Save(const std::filesystem::path& folder, const DressPictures& pictures) {
     std::filesystem::remove_all(fresh, error);  // what was left when the game was killed
     std::filesystem::create_directories(fresh, error);
     if (error) LogError("The folder {} can't be made: {}", fresh.string(), error.message());
-    for (const auto& [name, picture] : pictures)
-        if (error || !WriteFile(fresh / name, picture.EncodePng())) return false;
-    return ReplaceFolder(folder, fresh);
+    const bool written = !error && std::ranges::all_of(pictures, [&](const auto& picture) {
+        return WriteFile(fresh / picture.first, picture.second.EncodePng());
+    });
+    const bool saved = written && ReplaceFolder(folder, fresh);
+    if (!saved) std::filesystem::remove_all(fresh, error);
+    return saved;
 }
 
 }  // namespace

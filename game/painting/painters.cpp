@@ -297,27 +297,46 @@ std::unique_ptr<TexturePainter> Make() {
 
 }  // namespace
 
-std::unique_ptr<TexturePainter> TexturePainter::Create(PaintTypes type) {
+std::unique_ptr<TexturePainter> TexturePainter::Create(PaintTypes type, bool magic) {
     switch (type) {
-        case PaintTypes::None: return nullptr;
-        case PaintTypes::Line: return Make<LinePainter>();
-        case PaintTypes::GlitterLine: return Make<GlitterLinePainter>();
-        case PaintTypes::Scribble: return Make<ScribblePainter>();
-        case PaintTypes::SequenceImage: return Make<SequenceImagePainter>();
-        case PaintTypes::Bucket: return Make<BucketPainter>();
-        case PaintTypes::Spray: return Make<SprayPainter>();
-        case PaintTypes::GlowLine: return Make<GlowLinePainter>();
-        case PaintTypes::Eraser: return Make<EraserPainter>();
-        case PaintTypes::MoreLine: return Make<MoreLinePainter>();
-        case PaintTypes::SCLine: return Make<SimpleColor<LinePainter>>();
-        case PaintTypes::SCSpray: return Make<SimpleColor<SprayPainter>>();
-        case PaintTypes::SCGlowLine: return Make<SimpleColor<GlowLinePainter>>();
-        case PaintTypes::ImageLine: return Make<ImageLinePainter>();
-        case PaintTypes::RelatedImageLine: return Make<RelatedImageLinePainter>();
-        case PaintTypes::URImageLine: return Make<URImageLinePainter>();
-        case PaintTypes::DLImageLine: return Make<DLImageLinePainter>();
-        case PaintTypes::DottedImageLine: return Make<DottedImageLinePainter>();
-        case PaintTypes::StickerPainter: return Make<StickerPainter>();
+        case PaintTypes::None:
+            return nullptr;
+        case PaintTypes::Line:
+            return Make<LinePainter>();
+        case PaintTypes::GlitterLine:
+            return Make<GlitterLinePainter>();
+        case PaintTypes::Scribble:
+            return magic ? Make<MagicPainter>() : Make<ScribblePainter>();
+        case PaintTypes::SequenceImage:
+            return Make<SequenceImagePainter>();
+        case PaintTypes::Bucket:
+            return Make<BucketPainter>();
+        case PaintTypes::Spray:
+            return Make<SprayPainter>();
+        case PaintTypes::GlowLine:
+            return Make<GlowLinePainter>();
+        case PaintTypes::Eraser:
+            return Make<EraserPainter>();
+        case PaintTypes::MoreLine:
+            return Make<MoreLinePainter>();
+        case PaintTypes::SCLine:
+            return Make<SimpleColor<LinePainter>>();
+        case PaintTypes::SCSpray:
+            return Make<SimpleColor<SprayPainter>>();
+        case PaintTypes::SCGlowLine:
+            return Make<SimpleColor<GlowLinePainter>>();
+        case PaintTypes::ImageLine:
+            return Make<ImageLinePainter>();
+        case PaintTypes::RelatedImageLine:
+            return Make<RelatedImageLinePainter>();
+        case PaintTypes::URImageLine:
+            return Make<URImageLinePainter>();
+        case PaintTypes::DLImageLine:
+            return Make<DLImageLinePainter>();
+        case PaintTypes::DottedImageLine:
+            return Make<DottedImageLinePainter>();
+        case PaintTypes::StickerPainter:
+            return Make<StickerPainter>();
     }
     return nullptr;
 }

@@ -61,12 +61,24 @@ void Pen::ScaleBy(float slider) { brushScale = std::lerp(brushMinScale, brushMax
 PaintTypes PaintTypeOf(std::string_view name) {
     using enum PaintTypes;
     static const std::map<std::string_view, PaintTypes> types{
-        {"pen_01", Line},          {"pen_02", Line},        {"pen_03", GlitterLine},
-        {"pen_04", Spray},         {"pen_05", SequenceImage}, {"pen_07", Scribble},
-        {"pen_08", GlowLine},      {"pen_10", SCSpray},     {"pen_11", SCGlowLine},
-        {"pen_12", ImageLine},     {"pen_13", RelatedImageLine}, {"pen_14", URImageLine},
-        {"pen_15", DLImageLine},   {"pen_16", DottedImageLine},  {"pen_19", Bucket},
-        {"pen_20", StickerPainter}, {"eraser", Line},       {"photo", Line},
+        {"pen_01", Line},
+        {"pen_02", Line},
+        {"pen_03", GlitterLine},
+        {"pen_04", Spray},
+        {"pen_05", SequenceImage},
+        {"pen_07", Scribble},
+        {"pen_08", GlowLine},
+        {"pen_10", SCSpray},
+        {"pen_11", SCGlowLine},
+        {"pen_12", ImageLine},
+        {"pen_13", RelatedImageLine},
+        {"pen_14", URImageLine},
+        {"pen_15", DLImageLine},
+        {"pen_16", DottedImageLine},
+        {"pen_19", Bucket},
+        {"pen_20", StickerPainter},
+        {"eraser", Line},
+        {"photo", Line},
     };
     const auto found = types.find(name);
     return found == types.end() ? None : found->second;

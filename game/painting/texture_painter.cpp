@@ -55,7 +55,8 @@ bool TexturePainter::IsSeen(Vec2 middle, Vec2 size) const {
 Print& TexturePainter::Put(Texture& picture, Vec2 middle, Vec2 size, Color color, float angle) {
     const float turn = glm::radians(angle), cosine = std::cos(turn), sine = std::sin(turn);
     const Affine place{{cosine, sine}, {-sine, cosine}, middle};
-    return prints_.emplace_back(picture, CornersOf({size * -0.5f, size * 0.5f}, place), color, staysInRegion_);
+    return prints_.emplace_back(picture, CornersOf({size * -0.5f, size * 0.5f}, place), color,
+                                staysInRegion_);
 }
 
 }  // namespace game

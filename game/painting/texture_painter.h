@@ -26,8 +26,8 @@ struct Print {
 
 class TexturePainter {
  public:
-    // Null for none.
-    static std::unique_ptr<TexturePainter> Create(PaintTypes type);
+    // Null for none. With magic, a hidden picture comes out whole, also when it is larger than the canvas.
+    static std::unique_ptr<TexturePainter> Create(PaintTypes type, bool magic = false);
     virtual ~TexturePainter() = default;
 
     // What it paints with from now on. With other colours, it begins with the first of them.

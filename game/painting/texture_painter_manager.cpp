@@ -29,8 +29,8 @@ constexpr Color canvasColor{1, 1, 1, 1};
 // In the second picture of a canvas: here it sparkles, and here it doesn't.
 constexpr Color maskC{1, 0, 0, 1}, dMaskC{0, 0, 0, 1};
 
-// What prints are made with on a canvas of that size. They go anywhere, and have their own colours, unless the
-// source comes out under them.
+// What prints are made with on a canvas of that size. They go anywhere, and have their own colours, unless
+// the source comes out under them.
 Ref<Material> MakeInk(Vec2 canvasSize, const TexturePainter::Source& source) {
     Ref<Material> ink = Material::Create("Painter/Pen");
     ink->Set("_CanvasSize", Vec4(canvasSize, 0, 0));
@@ -122,7 +122,7 @@ void TexturePainterManager::ClearCanvas() {
 // --- Strokes
 
 void TexturePainterManager::Take(const Pen& pen) {
-    if (!painter_ || pen.type != type_) painter_ = TexturePainter::Create(pen.type);
+    if (!painter_ || pen.type != type_) painter_ = TexturePainter::Create(pen.type, magicPainter);
     type_ = pen.type;
     pen_ = pen;
     if (painter_) painter_->Take(pen);
@@ -198,7 +198,10 @@ Ref<Texture> TexturePainterManager::DrawSample(const Pen& pen, int width, int he
     if (!painter) return nullptr;
     painter->canvasSize = canvas->size();
     painter->Take(pen);
-    const Ref<Material> ink = MakeInk(canvas->size(), painter->source());
+    // Of a picture that is larger than the sample, all is shown.
+    TexturePainter::Source source = painter->source();
+    source.part = glm::max(source.part, Vec2(1));
+    const Ref<Material> ink = MakeInk(canvas->size(), source);
     const auto put = [&](const std::vector<Print>& prints) {
         for (const Print& print : prints) canvas->Draw(print.place, *print.picture, print.color, ink.get());
     };
@@ -210,10 +213,16 @@ Ref<Texture> TexturePainterManager::DrawSample(const Pen& pen, int width, int he
     };
     if (pen.type == PaintTypes::StickerPainter) {
         put(painter->ClickDraw(canvas->size() / 2.0f));
-    } else {
-        put(painter->ClickDraw(wave(0)));
-        for (int frame = 0; frame <= frames; frame++)
-            put(painter->Drawing(wave(static_cast<float>(frame) / frames)));
+        return TakeOffClearGround(*canvas);
+    }
+    // Some show their other colours only when the hand is lifted.
+    using enum PaintTypes;
+    const bool changesWithTaps = pen.type == SCLine || pen.type == SCSpray || pen.type == SCGlowLine;
+    const int framesToTap = changesWithTaps ? frames / 3 : frames + 1;
+    for (int frame = 0; frame <= frames; frame++) {
+        const Vec2 point = wave(static_cast<float>(frame) / frames);
+        if (frame % framesToTap == 0) put(painter->ClickDraw(point));
+        put(painter->Drawing(point));
     }
     return TakeOffClearGround(*canvas);
 }
@@ -240,8 +249,7 @@ void TexturePainterManager::PopUndoRecording() {
 }
 
 void TexturePainterManager::RemoveLastRecording() {
-    if (snapshots_.empty())
-        return LogError(" RemoveLastRecording -------------- 删到空的了 列表数据出错啦 ");
+    if (snapshots_.empty()) return LogError(" RemoveLastRecording -------------- 删到空的了 列表数据出错啦 ");
     if (snapshots_.size() > 1) snapshots_.pop_front();
 }
 

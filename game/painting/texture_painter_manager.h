@@ -31,7 +31,10 @@ class TexturePainterManager final : public Component {
     // How many snapshots are kept: one more than strokes can be undone. 0 keeps them all.
     int recordingMaxNum = 11;
 
-    FIELDS(recordingMaxNum)
+    // Do hidden pictures come out whole, also when they are larger than the canvas?
+    bool magicPainter = false;
+
+    FIELDS(recordingMaxNum, magicPainter)
 
     // Where it stands among all that is drawn.
     const std::string& sortingLayerName() const { return renderer_->sortingLayer(); }
@@ -53,7 +56,8 @@ class TexturePainterManager final : public Component {
     // The painting, and where it sparkles.
     const Ref<RenderTexture>& rt() const { return rt_; }
     const Ref<RenderTexture>& pMRt() const { return pMRt_; }
-    // Puts pictures in their place. Nothing happens without the first; without the second, what sparkles stays.
+    // Puts pictures in their place. Nothing happens without the first; without the second, what sparkles
+    // stays.
     void SetRtFromTex(const Ref<Texture>& tex, const Ref<Texture>& maskTex);
     void ClearCanvas();
 
