@@ -29,13 +29,12 @@ constexpr Color canvasColor{1, 1, 1, 1};
 // In the second picture of a canvas: here it sparkles, and here it doesn't.
 constexpr Color maskC{1, 0, 0, 1}, dMaskC{0, 0, 0, 1};
 
-// What prints are made with on a canvas of that size. They go anywhere, and have their own colours, unless
-// the source comes out under them.
+// What prints are made with that go anywhere. Null when nothing comes out under them.
 Ref<Material> MakeInk(Vec2 canvasSize, const TexturePainter::Source& source) {
-    Ref<Material> ink = Material::Create("Painter/Pen");
-    ink->Set("_CanvasSize", Vec4(canvasSize, 0, 0));
-    if (!source.texture) return ink;
+    if (!source.texture) return nullptr;
     source.texture->wrap(Wrap::Repeat);
+    Ref<Material> ink = Material::Create("Painter/HiddenPicture");
+    ink->Set("_CanvasSize", Vec4(canvasSize, 0, 0));
     ink->Set("_SourceTex", source.texture);
     ink->Set("_SourceTexSize", Vec4(source.part, 0, 0));
     return ink;
@@ -171,11 +170,12 @@ void TexturePainterManager::Put(const std::vector<Print>& prints, const TextureP
     if (prints.empty()) return;
     // One for prints that go anywhere, and one for those that stay in the region.
     const auto inks = [&](const TexturePainter::Source& under) {
-        std::array made{MakeInk(canvasSize(), under), MakeInk(canvasSize(), under)};
-        made[1]->Set("_MaskTex", maskTex_);
-        made[1]->Set("_ReferenceColor", referenceColor_);
-        made[1]->Set("_IgnoreReferenceColor", static_cast<float>(ignoreReferenceColor));
-        return made;
+        const Ref<Material> free = MakeInk(canvasSize(), under),
+                            kept = free ? free->Copy() : Material::Create("Painter/Pen");
+        kept->Set("_MaskTex", maskTex_);
+        kept->Set("_ReferenceColor", referenceColor_);
+        kept->Set("_IgnoreReferenceColor", static_cast<float>(ignoreReferenceColor));
+        return std::array{free, kept};
     };
     const std::array paint = inks(source);
     for (const Print& print : prints)

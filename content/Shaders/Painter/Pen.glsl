@@ -1,20 +1,13 @@
-// A print of a brush; only where the mask has the colour that was touched.
-uniform vec4 _CanvasSize = vec4(1, 1, 0, 0);
+// A print that stays in the shape of a part. The mask is as large as the canvas.
 uniform sampler2D _MaskTex = white;
+// 0 also keeps it in the region of this colour, 1 only in the part, 2 lets it go anywhere.
+uniform float _IgnoreReferenceColor = 0.0;
 uniform vec4 _ReferenceColor = vec4(1, 1, 1, 1);
-// 0 keeps to the region of that colour, 1 to the whole part, 2 to nothing.
-uniform float _IgnoreReferenceColor = 2.0;
-// What comes out under the brush, and how much of it the canvas shows.
-uniform sampler2D _SourceTex = white;
-uniform vec4 _SourceTexSize = vec4(1, 1, 0, 0);
 
 vec4 Paint() {
-    vec2 place = gl_FragCoord.xy / _CanvasSize.xy;
-    if (_IgnoreReferenceColor < 1.5) {
-        vec4 region = texture(_MaskTex, place);
-        vec3 off = abs(region.rgb - _ReferenceColor.rgb);
-        bool other = _IgnoreReferenceColor < 0.5 && max(max(off.r, off.g), off.b) > 0.02;
-        if (region.a < 0.1 || other) discard;
-    }
-    return Picture() * tint * texture(_SourceTex, place * _SourceTexSize.xy);
+    vec4 region = texelFetch(_MaskTex, ivec2(gl_FragCoord.xy), 0);
+    vec3 off = abs(region.rgb - _ReferenceColor.rgb);
+    bool isOther = _IgnoreReferenceColor < 0.5 && max(max(off.r, off.g), off.b) > 0.02;
+    if (_IgnoreReferenceColor < 1.5 && (region.a < 0.1 || isOther)) discard;
+    return Picture() * tint;
 }
