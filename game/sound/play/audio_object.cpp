@@ -34,6 +34,8 @@ bool AudioObject::Play(const ContainerTreeElementPtr& element, const SoundPlace&
     pauseTween_ = stopTween_ = {};
     CollectAdditions();
 
+    // A new track plays at that pitch.
+    pitch_ = 1;
     RefreshPitch();
     BeginPass(Mixer::Now() + std::max(delay_, 0.0), times_.startTime);
     RefreshFilters();
@@ -163,8 +165,8 @@ void AudioObject::RefreshPitch() {
     if (pitch == pitch_) return;
     const float before = std::exchange(pitch_, pitch);
     track_->pitch(pitch);
-    const double now = Mixer::Now();
-    if (isFrozen_ || now >= end_) return;
+    const double now = Now();
+    if (now >= end_) return;
     if (now < start_) {
         BeginPass(start_, from_);
     } else if (pitch > 0) {
@@ -174,7 +176,7 @@ void AudioObject::RefreshPitch() {
                                       : to_ - track_->position() + times_.endBlankLength;
         end_ = now + std::max(left, 0.0) / pitch;
     }
-    Plan();
+    if (!isFrozen_) Plan();
 }
 
 void AudioObject::RefreshVolume() {
@@ -213,11 +215,12 @@ float AudioObject::FallOff() const {
 
 float AudioObject::GetAudioPlayLengthRemain() const {
     if (!track_) return 0;
-    const double now = isFrozen_ ? frozenAt_ : Mixer::Now();
-    return static_cast<float>(now - start_ + delay_ - container_->mSoundSourceConfig.mDelay);
+    return static_cast<float>(Now() - start_ + delay_ - container_->mSoundSourceConfig.mDelay);
 }
 
 // --- Pause, resume, stop
+
+double AudioObject::Now() const { return isFrozen_ ? frozenAt_ : Mixer::Now(); }
 
 void AudioObject::Pause(const SubEventDataArg& arg, int id) {
     const std::string name = fmt::format("Pause:{}", id);

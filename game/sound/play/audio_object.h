@@ -68,6 +68,8 @@ class AudioObject {
     bool WillRepeat() const;
     // False when it is over.
     bool FollowPasses();
+    // Its own clock stands still while it is frozen.
+    double Now() const;
     void Freeze();
     void Unfreeze();
     void Release();

@@ -183,6 +183,32 @@ on Again     stop Group; play CommonUI_Award
     EXPECT_THAT(Playing(), ElementsAre("CommonUI_Award"));
 }
 
+TEST_F(SoundLibraryTest, ASoundPlaysAtItsPitchToTheEnd) {
+    Bank(R"(
+UI_Button     pitch 2
+on Hold       pause UI_Button
+on Slowly     pitch UI_Button 0.5 valueType Absolute
+on GoOn       resume UI_Button
+)");
+    const double length = LengthOf("UI_Button");
+    // The second play takes over what the first one has left behind.
+    for (int i = 0; i < 2; i++) {
+        Fire("UI_Button");
+        const double place = Source("UI_Button")->position();
+        Frames(3);
+        EXPECT_NEAR(Source("UI_Button")->position() - place, 2 * 3 / 60.0, 0.001);
+        EXPECT_NEAR(FramesToTheEnd(), length / 2 * 60 - 3, 2);
+    }
+
+    Fire("UI_Button");
+    Fire("Hold");
+    const double place = Source("UI_Button")->position();
+    Fire("Slowly");
+    Frames(3);
+    Fire("GoOn");
+    EXPECT_NEAR(FramesToTheEnd(), (length - place) / 0.5 * 60, 3);
+}
+
 TEST_F(SoundLibraryTest, APauseKeepsThePlace) {
     Bank("CommonUI_Award\non Hold  pause CommonUI_Award\non GoOn  resume CommonUI_Award");
     Fire("CommonUI_Award");
