@@ -4,13 +4,14 @@
 
 #include "engine/base/files.h"
 #include "engine/screen/picture.h"
-#include "tests/engine/app/program.h"
+#include "game/characters/people/deployers_generator.h"
+#include "game/sandbox/objects/sandbox_object.h"
+#include "tests/game/next_day.h"
 
+namespace game {
 namespace {
 
-using engine::Picture;
-
-class PaintingPage : public Program {
+class PaintingPage : public NextDay {
  protected:
     PaintingPage() { size = "960x540"; }
 
@@ -42,12 +43,10 @@ wait 4
         const auto bytes = engine::ReadFile(place.path / "data/P008_Doodling/002_1" / picture);
         if (!bytes) return -1;
         return static_cast<int>(std::ranges::count_if(Picture::Decode(*bytes).pixels, [](auto pixel) {
-            return pixel.a > 0 && pixel != engine::Color32(255, 255, 255, 255);
+            return pixel.a > 0 && pixel != Color32(255, 255, 255, 255);
         }));
     }
 };
-
-}  // namespace
 
 TEST_F(PaintingPage, SavesWhatEveryPenHasPainted) {
     std::string script(toPage);
@@ -115,3 +114,32 @@ TEST_F(PaintingPage, IsLeftAlsoWhenNothingCanBeSaved) {
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
     EXPECT_NE(ended.output.find("002_1.new can't be made"), std::string::npos);
 }
+
+TEST_F(PaintingPage, LeadsToADressThatSomebodyWearsTheNextDay) {
+    const Ended ended = Play(std::string(toPage) + R"(
+drag 300 250 400 250 0.2
+wait 0.5
+tap Next
+wait for WandMat 40
+# The dress jumps onto the first model in the cabinet.
+wait 8
+drag 150 270 Npc001 1
+wait 2
+die
+)");
+    EXPECT_EQ(ended.output.find("play.txt, line"), std::string::npos) << ended.output;
+    Start();
+    Visit(PageNumber::P003);
+    for (int frame = 0; frame < 60; frame++) RunFrame();
+    const auto& things = Sandbox::SandboxObjectManager::objects();
+    const auto dress = std::ranges::find_if(things, [](const Sandbox::SandboxObject* thing) {
+        const auto* look = Characters::DeployersGenerator::Of(*thing);
+        return thing->variety == "Suit" && look && look->diyDress;
+    });
+    ASSERT_NE(dress, things.end());
+    ASSERT_TRUE((*dress)->belongSlot);
+    EXPECT_EQ((*dress)->belongSlot->sandboxObject()->object().name(), "Npc001");
+}
+
+}  // namespace
+}  // namespace game
