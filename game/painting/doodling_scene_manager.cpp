@@ -290,7 +290,10 @@ Routine DoodlingSceneManager::Save() {
     info.savePainterCanvas = false;
     PaintersTs->ZoomOriginSizeAndPos();
     DressPictures pictures;
-    for (const Ref<PainterCanvas>& part : painterCanvasList) part->painterManager->CompleteTextures(pictures);
+    for (const Ref<PainterCanvas>& part : painterCanvasList) {
+        part->painterManager->CompleteTextures(pictures);
+        co_await NextFrame();
+    }
     const Clock::Loading writing;
     const DressSaving saving(folder_, std::move(pictures));
     co_await saving;

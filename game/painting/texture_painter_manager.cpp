@@ -230,9 +230,9 @@ Ref<Texture> TexturePainterManager::DrawSample(const Pen& pen, int width, int he
 // --- Undo
 
 void TexturePainterManager::PushRecording() {
-    if (recordingMaxNum > 0 && snapshots_.size() >= static_cast<size_t>(recordingMaxNum))
-        snapshots_.pop_front();
     snapshots_.push_back({rt_->Read(), sparkles_ ? pMRt_->Read() : Picture()});
+    if (recordingMaxNum > 0 && snapshots_.size() > static_cast<size_t>(recordingMaxNum))
+        snapshots_.pop_front();
 }
 
 void TexturePainterManager::PopUndoRecording() {

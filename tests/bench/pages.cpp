@@ -39,4 +39,6 @@ BENCH(page_switch) {
     for (const game::PageNumber page : {P001, P003, P004, P005, P006, P007})
         longest = std::max(longest, SecondsTo(page));
     report.Print("page_switch_beyond_waits", (longest - waits) * 1000, "ms", 500);
+    // Here all pens paint their samples.
+    report.Print("painting_page_beyond_waits", (SecondsTo(P008) - waits) * 1000, "ms", 1000);
 }

@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <map>
 #include <string>
+#include <thread>
 
 #include "engine/base/clock.h"
 #include "engine/drawing/camera.h"
@@ -11,6 +12,7 @@
 #include "game/painting/texture_painter_manager.h"
 #include "tests/bench/bench.h"
 #include "tests/bench/unseen_screen.h"
+#include "tests/engine/temporary_folder.h"
 
 using namespace engine;
 using namespace game;
@@ -19,12 +21,16 @@ namespace {
 
 bool IsGlowing(PaintTypes type) { return type == PaintTypes::GlowLine || type == PaintTypes::SCGlowLine; }
 
+TexturePainterManager* MakePart(const std::string& name) {
+    auto* part = SceneObject::Create(name)->Add<TexturePainterManager>();
+    part->maskTex(Resources::Load<Texture>("Contents/linePic/" + name + "/005_TS" + name));
+    return part;
+}
+
 // The widest skirt, with nothing around it.
 struct Skirt {
-    TexturePainterManager* part = SceneObject::Create("Skirt")->Add<TexturePainterManager>();
+    TexturePainterManager* part = MakePart("skirt");
     const Camera* camera = SceneObject::Create("Camera")->Add<Camera>();
-
-    Skirt() { part->maskTex(Resources::Load<Texture>("Contents/linePic/skirt/005_TSskirt")); }
 
     // From one corner to the other, within one frame.
     void PaintAcross(const Pen& pen) const {
@@ -77,8 +83,13 @@ BENCH(painting) {
         undo = std::min(undo, (Clock::RealNow() - start) * 1000);
     }
     report.Print("undo", undo, "ms", 5);
-    report.Time("read_a_part_to_save", 8, [&] {
-        DressPictures pictures;
-        skirt.part->CompleteTextures(pictures);
+
+    DressPictures pictures;
+    report.Time("read_a_part_to_save", 8, [&] { skirt.part->CompleteTextures(pictures); });
+    for (const char* name : {"body", "armL", "armR"}) MakePart(name)->CompleteTextures(pictures);
+    const TemporaryFolder folder;
+    report.Time("save_a_dress", 800, [&] {
+        const DressSaving saving((folder.path / "005_1").string(), pictures);
+        while (!saving.done()) std::this_thread::yield();
     });
 }
