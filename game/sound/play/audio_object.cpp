@@ -263,7 +263,8 @@ void AudioObject::Unfreeze() {
 
 void AudioObject::FadeStop(const SubEventDataArg& arg, int id) {
     const std::string name = fmt::format("StopAudio:{}", id);
-    if (!track_ || (stopTween_.Name == name && stopTween_.RemainTime() <= arg.timeLength)) return;
+    const bool isSooner = arg.timeLength <= 0 || stopTween_.RemainTime() > arg.timeLength;
+    if (!track_ || (stopTween_.Name == name && !isSooner)) return;
     SubEventDataArg way = arg;
     way.FadeStartValue = 1;
     const auto fade = [this](float value) {

@@ -116,6 +116,13 @@ TEST_F(SoundLibraryTest, LoopsEndAfterTheirPassesOrWhenTheyAreStopped) {
     EXPECT_NEAR(FramesToTheEnd(), 0.2 * 60, 2);
 }
 
+TEST_F(SoundLibraryTest, AStopAtOnceOvertakesOneThatFades) {
+    Bank("UI_Button     loop\non Silence    stopAll fade 1; stopAll");
+    Fire("UI_Button");
+    Fire("Silence");
+    EXPECT_EQ(system().voices().ActiveListCount(), 0);
+}
+
 TEST_F(SoundLibraryTest, LimitsEndTheEldestOrRefuseTheNewest) {
     Bank(R"(
 Few          limit 2
