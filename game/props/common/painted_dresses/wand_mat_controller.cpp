@@ -164,7 +164,7 @@ namespace {
 
 // Opens the wardrobe's doors, where there is one. Says whether one was open already.
 bool OpenWardrobe() {
-    const SandboxObject* wardrobe =
+    SandboxObject* const wardrobe =
         SandboxObjectManager::FindObject("Contents/P003BedRoom/Prefabs/Garderobe_P003_P001.prefab_P003_-1");
     bool wasOpen = false;
     for (const std::string_view name : {"Door", "Door2"}) {
@@ -176,6 +176,8 @@ bool OpenWardrobe() {
             door->Need<SwitchActiveChild>().Switch();
         }
     }
+    // The child finds them open tomorrow.
+    if (wardrobe) SandboxObjectManager::SerializeObjectAndBehaviour(*wardrobe, false, false);
     return wasOpen;
 }
 
