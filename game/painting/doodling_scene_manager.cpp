@@ -106,6 +106,8 @@ Routine DoodlingSceneManager::MakePens() {
     });
     photoImport = Need<PhotoImport>();
     penTypeBar->onPhoto.Add(this, [this] {
+        // The last one is stamped before: its end would choose a pen.
+        photoImport->ClearPaster();
         PaintersTs->canPaint = false;
         PaintersTs->ZoomOriginSizeAndPos();
         photoImport->OnImport();

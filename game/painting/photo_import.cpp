@@ -44,7 +44,6 @@ float ScaleInto(Vec2 room, Vec2 size) { return std::min(room.x / size.x, room.y 
 // --- Choosing
 
 void PhotoImport::OnImport() {
-    ClearPaster();
     PVNative::Instance().ShowARCamera(
         photoTag, "", false, false, false, false,
         [self = Ref<PhotoImport>(this)](int tag, const std::string& photo) {

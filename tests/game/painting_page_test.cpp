@@ -106,6 +106,15 @@ quit
     EXPECT_EQ(Painted("Body.png"), 0);
 }
 
+TEST_F(PaintingPage, StampsAPhotoForTheNextOneWhichCanStillBeMoved) {
+    place.Put("data/Pictures/Trip.png", Picture(40, 30, {0, 0, 255, 255}).EncodePng());
+    const std::string photo = Take("21") + "wait for Photo1 60\ntap Photo1\nwait for Paster 60\nwait 1\n";
+    const Ended ended = Play(
+        std::string(toPage) + Scroll(330) + Scroll(330) + photo + Take("20") + "expect object Undo/Off\n" +
+        photo + "expect object Undo/On\ndrag 300 250 350 270 0.3\nwait 1\nexpect object Paster\nquit\n");
+    EXPECT_EQ(ended.code, 0) << ended.lastLine;
+}
+
 TEST_F(PaintingPage, IsLeftAlsoWhenNothingCanBeSaved) {
     // Where the pictures would go lies a file.
     place.Put("data/P008_Doodling", "");
