@@ -1,7 +1,6 @@
 #include "game/props/common/painted_dresses/custum_action_after_drag_magic_pen.h"
 
 #include "engine/base/clock.h"
-#include "engine/base/log.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/characters/people/npc_manager.h"
 #include "game/frame/pages/function.h"
@@ -28,15 +27,24 @@ WandMatController* MatOf(const SandboxSlot& slot) {
                : nullptr;
 }
 
-// The number of the painted dress that is touched; nothing when there is none.
-std::optional<int> PaintedDressAt(const SandboxSlot& slot) {
+struct PaintedDress {
+    int index;
+    std::string style;
+};
+
+// The painted dress that is touched; nothing when there is none, or when its design is gone.
+std::optional<PaintedDress> PaintedDressAt(const SandboxSlot& slot) {
     const SandboxObject& thing = *slot.sandboxObject();
-    const DeployersGenerator* generator = DeployersGenerator::Of(thing);
-    if (thing.variety == "Suit" && generator && generator->diyDress) return generator->SuitIndex;
-    const auto* person = thing.mainSlot() ? thing.mainSlot()->object().Get<NpcManager>() : nullptr;
-    if (thing.variety == "Adult" && slot.object().name() == "SuitDiy" && person && person->isDiyDress)
-        return person->diyIndex;
-    return std::nullopt;
+    const DeployersGenerator* suit = thing.variety == "Suit" ? DeployersGenerator::Of(thing) : nullptr;
+    const NpcManager* person = thing.variety == "Adult" && slot.object().name() == "SuitDiy"
+                                   ? thing.mainSlot()->object().Get<NpcManager>()
+                                   : nullptr;
+    int index = 0;
+    if (suit && suit->diyDress) index = suit->SuitIndex;
+    if (person && person->isDiyDress) index = person->diyIndex;
+    const DoodlingDataInfo* design = DoodlingData::Instance().GetDoodlingDataInfo(std::to_string(index));
+    if (!design) return std::nullopt;
+    return PaintedDress{index, design->style};
 }
 
 }  // namespace
@@ -65,9 +73,7 @@ void CustumActionAfterDragMagicPen::Sparkle(const SandboxObject& target) {
 void CustumActionAfterDragMagicPen::OnFrame() {
     if (!touched_ || _magicSuccess) return;
     _castDuration += Clock::Delta();
-    if (_castDuration < 0.5f - timeSlack) return;
-    _magicSuccess = true;
-    Cast();
+    if (_castDuration >= 0.5f - timeSlack) Cast();
 }
 
 void CustumActionAfterDragMagicPen::Cast() {
@@ -79,17 +85,17 @@ void CustumActionAfterDragMagicPen::Cast() {
         for (const SceneObject* style : mat->BigIcon->children())
             if (style->active()) next.style = style->name();
         next.index = DoodlingSceneInfo::DressIndex();
-    } else {
-        const std::optional<int> dress = PaintedDressAt(*touched_);
-        const auto* design =
-            dress ? DoodlingData::Instance().GetDoodlingDataInfo(std::to_string(*dress)) : nullptr;
-        if (!design) return LogWarning("The design of this dress is gone");
+    } else if (const std::optional<PaintedDress> dress = PaintedDressAt(*touched_)) {
         next.enterType = thing.variety == "Suit" ? 2 : 3;
         next.colorStart = 3;
-        next.index = *dress;
-        next.style = design->style;
+        next.index = dress->index;
+        next.style = dress->style;
         next.objectId = Extensions::UpdateObjectId(thing.objectSerializeInfo());
+    } else {
+        // It was taken off meanwhile.
+        return;
     }
+    _magicSuccess = true;
     Function::DelayActionWithLock(1.25f, [next] {
         DoodlingSceneInfo::Instance() = next;
         Function::GotoPage(PageNumber::P008);
@@ -106,11 +112,13 @@ void CustumActionAfterDragMagicPen::StartCustomActionContact(SandboxSlot& receiv
 
 void CustumActionAfterDragMagicPen::EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
                                                            SandboxBehaviour&) {
+    if (WandMatController* mat = MatOf(receiver)) mat->BeginSwitch(true);
+    // It may touch something else besides.
+    if (touched_ != &receiver) return;
     touched_ = nullptr;
     _castDuration = 0;
     Destroy(_curPar);
     _curPar = nullptr;
-    if (WandMatController* mat = MatOf(receiver)) mat->BeginSwitch(true);
     SoundManager::PlaySound("Particle_Magic_Stop", &giver.soundTransform());
 }
 
