@@ -63,7 +63,9 @@ void ButtonBase::BtnClick() {
 }
 
 void ButtonBase::TgClick(bool isOn) {
-    if (!isOn || !std::exchange(canTouch, false)) return;
+    // It answers also while it wobbles: that it is on can be seen already.
+    if (!isOn) return;
+    canTouch = false;
     if (const PointClick tell = OnPointClick) tell(object(), true);
     PlayButtonClickAni();
 }

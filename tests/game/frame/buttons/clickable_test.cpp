@@ -185,6 +185,16 @@ TEST_F(ClickableTest, WobblingButtonsAnswerAgainWhenTheyAreStill) {
     }
 }
 
+TEST_F(ClickableTest, TogglesTellEachTimeTheyAreSwitchedOn) {
+    auto& button = *SceneObject::Create("Pen")->Add<ButtonBase>();
+    button.InitListeners([this](SceneObject&, bool) { told += "on "; }, nullptr, ButtonBase::TOGGLE, "");
+    button.Invoke();
+    Frames(5);
+    button.object().Get<Toggle>()->on(false);
+    button.Invoke();
+    EXPECT_EQ(told, "on on ");
+}
+
 TEST_F(ClickableTest, SizeAndDistanceAreKeptUnderAParentThatGrows) {
     SceneObject* lamp = SceneObject::Create("Lamp", a);
     auto& keeper = *lamp->Add<game::ScaleAdapt>();
