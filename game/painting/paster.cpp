@@ -9,6 +9,7 @@
 #include "engine/geometry/collider.h"
 #include "engine/input/fingers.h"
 #include "game/bridge/pv_native.h"
+#include "game/foundation/input_tool.h"
 #include "game/painting/orvik_util.h"
 
 namespace game {
@@ -71,7 +72,8 @@ Routine Paster::FollowFingers() {
     while (!isClosing_) {
         co_await NextFrame();
         const Finger* finger = Fingers::Find(0);
-        if (!finger || !finger->down) continue;
+        // It may lie below the buttons of the page.
+        if (!finger || !finger->down || InputTool::CheckMouseOnUI()) continue;
         // Both buttons answer also where they lie over the photo.
         const Vec2 start = finger->position;
         const Ref<SceneObject> button = touches(start, yes) ? yes : touches(start, close) ? close : nullptr;
