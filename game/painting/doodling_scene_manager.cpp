@@ -253,6 +253,8 @@ void DoodlingSceneManager::SetStar() {
 
 void DoodlingSceneManager::OnLeave() {
     clickMask->active(true);
+    // The dress is kept as the child sees it.
+    photoImport->ClearPaster();
     PaintersTs->canPaint = false;
     if (isDraw) Count("DrawCount");
 }

@@ -115,6 +115,33 @@ TEST_F(PaintingPage, StampsAPhotoForTheNextOneWhichCanStillBeMoved) {
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
 }
 
+TEST_F(PaintingPage, KeepsAPhotoThatStillLiesThere) {
+    place.Put("data/Pictures/Trip.png", Picture(60, 40, {0, 0, 255, 255}).EncodePng());
+    const Ended ended = Play(std::string(toPage) + Scroll(330) + Scroll(330) + Take("21") + R"(
+wait for Photo1 60
+tap Photo1
+wait for Paster 60
+wait 1
+# Its cross comes to lie below a button of the page.
+press 1 350 250
+move 1 236 536 0.5
+wait 5
+release 1
+tap Undo
+wait 1
+expect object Paster
+press 1 236 520
+move 1 350 234 0.5
+wait 5
+release 1
+tap Home
+wait for WandMat 40
+quit
+)");
+    ASSERT_EQ(ended.code, 0) << ended.lastLine;
+    EXPECT_GT(Painted("Skirt.png"), 1000);
+}
+
 TEST_F(PaintingPage, IsLeftAlsoWhenNothingCanBeSaved) {
     // Where the pictures would go lies a file.
     place.Put("data/P008_Doodling", "");
