@@ -41,9 +41,17 @@ struct EraserPainter : LinePainter {
     EraserPainter() { staysInRegion_ = false; }
 };
 
-// Sprays once a frame, also while the finger rests.
+// Sprays once a frame, also while the finger rests. The drops fall in another way each time.
 struct SprayPainter : LinePainter {
-    void Segment(Vec2, Vec2 to) override { Stamp(to); }
+    void Tap(Vec2 point) override { Spray(point); }
+    void Segment(Vec2, Vec2 to) override { Spray(to); }
+
+ private:
+    void Spray(Vec2 point) {
+        Texture* drops = texture(0);
+        if (drops && IsSeen(point, SizeOf(*drops)))
+            Put(*drops, point, SizeOf(*drops), NextColor(), Random::Float(0, 360));
+    }
 };
 
 // Has another colour with each tap, and keeps it for the stroke.
@@ -72,9 +80,15 @@ struct GlowLinePainter : LinePainter {
         PutLight(point);
         PutCore(point, true);
         cores_ = {{point}};
+        end_ = point;
     }
-    void Segment(Vec2 from, Vec2 to) override {
+    void Segment(Vec2, Vec2 to) override {
         if (!texture(0) || !texture(1)) return;
+        // A slow hand's way is gathered first: the cores of very short segments would soon be forgotten,
+        // while new light still falls on them.
+        const Vec2 size = SizeOf(*texture(0));
+        if (glm::distance(end_, to) < std::min(size.x, size.y) / 2) return;
+        const Vec2 from = std::exchange(end_, to);
         std::vector<Vec2> fresh;
         EachStep(*texture(0), from, to, [&](Vec2 point) {
             if (!IsSeen(point, SizeOf(*texture(0)))) return;
@@ -103,6 +117,8 @@ struct GlowLinePainter : LinePainter {
     }
 
     std::deque<std::vector<Vec2>> cores_;
+    // As far as the stroke is painted.
+    Vec2 end_{0, 0};
 };
 
 // Three lines side by side, each in its own colour.

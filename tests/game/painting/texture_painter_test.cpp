@@ -89,7 +89,10 @@ TEST(TexturePainter, LightLiesUnderTheNewestCores) {
     glow.painter->Drawing({100, 100});
     // 25 lights, the core of the tap, and 25 new cores, of which ten are printed again the next time.
     EXPECT_EQ(glow.painter->Drawing({350, 100}).size(), 51);
-    EXPECT_EQ(glow.painter->Drawing({351, 100}).size(), 1 + 1 + 10 + 1);
+    EXPECT_EQ(glow.painter->Drawing({360, 100}).size(), 1 + 1 + 10 + 1);
+    // A slow hand leaves no more light than a quick one: else that would cover the older cores.
+    const auto quick = glow.Right(20, 10), slow = glow.Right(200, 1);
+    EXPECT_EQ(quick, slow);
 
     const Painting dark(PaintTypes::GlowLine, {.penTexs = {Plain(20, 20)}});
     EXPECT_TRUE(dark.Stroke({{100, 100}, {200, 100}}).empty()) << "a pen without light";
