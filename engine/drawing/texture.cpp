@@ -67,6 +67,8 @@ Picture Texture::Read(const Rect& part) const {
     }
 
     Painter::Finish();
+    // The software renderer would read too early when another picture was painted after this one.
+    glFinish();
     GLuint frame = 0;
     glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);

@@ -55,6 +55,19 @@ TEST_F(RenderTextures, MaterialsCountAsTheyWereWhenItWasDrawn) {
     EXPECT_EQ(read.At(0, 0), read.At(2, 0));
 }
 
+TEST_F(RenderTextures, AreReadOnlyWhenAllIsPainted) {
+    // It is also seen, and another one is painted after it.
+    const Ref<RenderTexture> board = RenderTexture::Create(500, 500), other = RenderTexture::Create(9, 9);
+    Put(Picture(1, 1), {0, 0, 0})->sprite = Sprite::Create(board);
+    const Ref<Texture> paint[] = {Plain(red), Plain(green)};
+    for (int turn = 0; turn < 10; turn++) {
+        RunFrame();
+        for (int i = 0; i < 100; i++) board->Draw({{0, 0}, {500, 500}}, *paint[turn % 2]);
+        other->Draw({{0, 0}, {9, 9}}, *paint[0]);
+        ASSERT_EQ(board->Read({{499, 499}, {500, 500}}).At(0, 0), turn % 2 ? green : red) << turn;
+    }
+}
+
 TEST_F(RenderTextures, AreGoneForAllOnceReleased) {
     const Ref<RenderTexture> board = RenderTexture::Create(20, 10);
     const Ref<Texture> remembered = board;
