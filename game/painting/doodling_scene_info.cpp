@@ -6,6 +6,8 @@ namespace game {
 
 using engine::Preferences;
 
+static constexpr std::string_view newDress = "DoodlingNewDress";
+
 DoodlingSceneInfo& DoodlingSceneInfo::Instance() {
     static DoodlingSceneInfo instance;
     return instance;
@@ -18,6 +20,12 @@ int64_t DoodlingSceneInfo::DressIndex() {
     // A number that was given twice would lose a dress.
     Preferences::Save();
     return next;
+}
+
+int64_t DoodlingSceneInfo::NewDress() { return Preferences::Int(newDress); }
+void DoodlingSceneInfo::NewDress(int64_t index) {
+    Preferences::Set(newDress, static_cast<int>(index));
+    Preferences::Save();
 }
 
 }  // namespace game

@@ -25,6 +25,10 @@ struct DoodlingSceneInfo {
     static DoodlingSceneInfo& Instance();
     // The number for a new dress. The first one has 1.
     static int64_t DressIndex();
+    // A new dress that waits for its place in a room, also when the game was killed before; 0 when there is
+    // none.
+    static int64_t NewDress();
+    static void NewDress(int64_t index);
 };
 
 }  // namespace game

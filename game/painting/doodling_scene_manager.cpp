@@ -312,6 +312,7 @@ Routine DoodlingSceneManager::Save() {
         record.*place->size = {part->averageOriginSize.x, part->averageOriginSize.y};
     }
     DoodlingData::Instance().UpdateDoodlingDataInfo(std::to_string(info.index), std::move(record));
+    if (info.enterType == 1) DoodlingSceneInfo::NewDress(info.index);
     info.savePainterCanvas = true;
 }
 

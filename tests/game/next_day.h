@@ -8,6 +8,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
 #include "engine/storage/data_folder.h"
+#include "engine/storage/preferences.h"
 #include "engine/storage/resources.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -24,12 +25,14 @@ class NextDay : public Program {
     }
     ~NextDay() override {
         world::Reset();
+        Preferences::Open("");
         Clock::Step(0);
     }
 
     // Begins with what was saved there; scripts save in "data".
     void Start(const char* folder = "data") const {
         DataFolder::Open(place.path / folder);
+        Preferences::Open(place.path / folder / "preferences.json");
         Sandbox::SandboxObjectManager::Reload();
     }
     static void Visit(PageNumber page) {

@@ -5,6 +5,7 @@
 #include "engine/base/files.h"
 #include "engine/screen/picture.h"
 #include "game/characters/people/deployers_generator.h"
+#include "game/painting/doodling_data.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "tests/game/next_day.h"
 
@@ -36,6 +37,23 @@ wait 4
     // Moves the kinds of pens on.
     static std::string Scroll(int pixels) {
         return fmt::format("press 1 912 60\nmove 1 912 {} 0.5\nwait 0.2\nrelease 1\nwait 0.8\n", 60 + pixels);
+    }
+
+    static constexpr const char* paintAndLeave =
+        "drag 300 250 400 250 0.2\nwait 0.5\ntap Next\nwait for WandMat 40\n";
+
+    // Who has the painted dress on after so many frames in the bedroom; a name twice when there are two.
+    static std::string WearersInTheBedroom(int frames) {
+        DoodlingData::Release();
+        Visit(PageNumber::P003);
+        while (frames-- > 0) RunFrame();
+        std::string names;
+        for (const Sandbox::SandboxObject* thing : Sandbox::SandboxObjectManager::objects()) {
+            const auto* look = Characters::DeployersGenerator::Of(*thing);
+            if (thing->variety == "Suit" && look && look->diyDress)
+                names += thing->belongSlot ? thing->belongSlot->sandboxObject()->object().name() : "nobody";
+        }
+        return names;
     }
 
     // How many pixels of a picture are neither clear nor white.
@@ -152,29 +170,25 @@ TEST_F(PaintingPage, IsLeftAlsoWhenNothingCanBeSaved) {
 }
 
 TEST_F(PaintingPage, LeadsToADressThatSomebodyWearsTheNextDay) {
-    const Ended ended = Play(std::string(toPage) + R"(
-drag 300 250 400 250 0.2
-wait 0.5
-tap Next
-wait for WandMat 40
-# The dress jumps onto the first model in the cabinet.
-wait 8
-drag 150 270 Npc001 1
-wait 2
-die
-)");
+    // The dress jumps onto the first model in the cabinet.
+    const Ended ended = Play(std::string(toPage) + paintAndLeave +
+                             "wait 8\ndrag 150 270 Npc001 1\nwait 2\ntap Home\nwait for BedRoom 20\ndie\n");
     EXPECT_EQ(ended.output.find("play.txt, line"), std::string::npos) << ended.output;
     Start();
-    Visit(PageNumber::P003);
-    for (int frame = 0; frame < 60; frame++) RunFrame();
-    const auto& things = Sandbox::SandboxObjectManager::objects();
-    const auto dress = std::ranges::find_if(things, [](const Sandbox::SandboxObject* thing) {
-        const auto* look = Characters::DeployersGenerator::Of(*thing);
-        return thing->variety == "Suit" && look && look->diyDress;
-    });
-    ASSERT_NE(dress, things.end());
-    ASSERT_TRUE((*dress)->belongSlot);
-    EXPECT_EQ((*dress)->belongSlot->sandboxObject()->object().name(), "Npc001");
+    EXPECT_EQ(WearersInTheBedroom(60), "Npc001");
+}
+
+TEST_F(PaintingPage, LeadsToOneDressAlsoWhenTheGameIsKilledBeforeItIsSeen) {
+    for (const int seconds : {0, 3, 8}) {
+        const Ended ended =
+            Play(std::string(toPage) + paintAndLeave + fmt::format("wait {}\ndie\n", seconds));
+        EXPECT_EQ(ended.output.find("play.txt, line"), std::string::npos) << ended.output;
+        Start();
+        EXPECT_EQ(WearersInTheBedroom(600), "Model") << seconds;
+        Sandbox::SandboxObjectManager::FinishWriting();
+        Preferences::Open("");
+        std::filesystem::remove_all(place.path / "data");
+    }
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "game/characters/wear/suit_deployer.h"
 #include "game/frame/pages/data_page.h"
 #include "game/frame/pages/function.h"
+#include "game/painting/doodling_data.h"
 #include "game/painting/doodling_scene_info.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/lists/auto_scroll.h"
@@ -141,6 +142,10 @@ void WandMatController::CheckDiyIsComplete(std::function<void()> callback) {
 
 Routine WandMatController::ShowDress(Ref<SandboxObject> cabinet, std::function<void()> callback) {
     DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
+    // The game may have been killed before the child saw it.
+    const int64_t newDress = DoodlingSceneInfo::NewDress();
+    if (DoodlingData::Instance().GetDoodlingDataInfo(std::to_string(newDress)))
+        info = {.index = newDress, .savePainterCanvas = true};
     if (std::exchange(info.savePainterCanvas, false)) {
         if (info.enterType == 1) {
             co_await Function::WaitFunc(ShowNewDress(cabinet), {});
@@ -216,12 +221,16 @@ Routine WandMatController::ShowNewDress(Ref<SandboxObject> cabinet) {
     if (OpenWardrobe()) co_await Seconds(0.5);
     const bool isNewModel = !model;
     if (isNewModel) {
+        // It comes to the end of the list, and is seen there.
+        if (list && list->scrollList()) list->scrollList()->ScrollTo(static_cast<int>(models.size()) - 1);
         model = Make("Contents/Common/Prefabs/SandboxObjects/Model.prefab");
         Log("--------------- new model");
     }
 
     const Ref<SandboxObject> suit = Make("Contents/Common/Prefabs/Suit/Diy/Suit.prefab");
     if (!model || !suit) co_return;
+    // Nobody sees it before the spot of light has brought it.
+    suit->localPosition({-1000, 0});
     co_await NextFrame();
     const auto cloth = [&]() -> Characters::SuitDeployer* {
         const auto* generator = suit ? Characters::DeployersGenerator::Of(*suit) : nullptr;
@@ -231,7 +240,6 @@ Routine WandMatController::ShowNewDress(Ref<SandboxObject> cabinet) {
     if (!model || !cloth()) co_return;
     cloth()->SuitInit(dress, false);
     if (isNewModel) SandboxObjectManager::MarkObjectCreatedType(*model, CreatedType::New);
-    SandboxObjectManager::MarkObjectCreatedType(*suit, CreatedType::New);
     co_await NextFrame();
     co_await NextFrame();
     SandboxSlot* const container = cabinet ? cabinet->FindSlot("Container") : nullptr;
@@ -253,12 +261,19 @@ Routine WandMatController::ShowNewDress(Ref<SandboxObject> cabinet) {
     Destroy(spot);
     place = model ? model->FindSlot("Suit") : nullptr;
     if (!place || !suit) co_return;
+    SandboxObjectManager::MarkObjectCreatedType(*suit, CreatedType::New);
+    suit->object().worldPosition(Vec2(place->object().worldPosition()));
     Play("Particle_Lightspot", *model);
     Function::PlayParticleOnSandObject(changeStyle, suit->object(), 999, 2);
     Play("Particle_DressUp", *model);
     if (auto* worn = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourWear>(*place, *suit))
         worn->Start();
-    co_await Seconds(2);
+    co_await Seconds(0.2);
+    // It has arrived: from now on, the room keeps it.
+    SandboxObjectManager::CheckDirtyObjectsAndWriteFile(false);
+    SandboxObjectManager::FinishWriting();
+    DoodlingSceneInfo::NewDress(0);
+    co_await Seconds(1.8);
 }
 
 }  // namespace game::Sandbox
