@@ -27,7 +27,7 @@ bool AudioObject::Play(const ContainerTreeElementPtr& element, const SoundPlace&
     if (auto* clips = dynamic_cast<ICanGetClipInfo*>(container_.get())) track_->clip(clips->GetClip().get());
     ease_ = arg.ease;
     fade_ = arg.timeLength;
-    delay_ = GameSaveCacheModel::GetDelay(*element, 0);
+    delay_ = std::max(GameSaveCacheModel::GetDelay(*element, 0), 0.f);
     passes_ = 0;
     isLast_ = isFrozen_ = false;
     resumePercent_ = playPercent_ = 1;
@@ -37,7 +37,7 @@ bool AudioObject::Play(const ContainerTreeElementPtr& element, const SoundPlace&
     // A new track plays at that pitch.
     pitch_ = 1;
     RefreshPitch();
-    BeginPass(Mixer::Now() + std::max(delay_, 0.0), times_.startTime);
+    BeginPass(Mixer::Now() + delay_, times_.startTime);
     RefreshFilters();
     RefreshVolume();
     track_->Start(start_, from_);

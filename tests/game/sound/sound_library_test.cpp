@@ -231,6 +231,13 @@ TEST_F(SoundLibraryTest, APauseKeepsThePlace) {
     EXPECT_TRUE(IsHeard("CommonUI_Award"));
 }
 
+TEST_F(SoundLibraryTest, ALoopWithADelayBelowZeroGoesOnWithoutOne) {
+    Bank("UI_Button     loop, delay -5");
+    Fire("UI_Button");
+    Frames(60);
+    EXPECT_TRUE(IsHeard("UI_Button"));
+}
+
 TEST_F(SoundLibraryTest, AShuffleRepeatsNothingBeforeAllHadTheirTurn) {
     Bank("Any     random, shuffle\n    UI_Button\n    UI_ClickIcon\n    UI_ClickMenu");
     std::vector<std::string> played;
