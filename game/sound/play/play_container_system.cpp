@@ -70,6 +70,8 @@ void PlayContainerSystem::ExecuteSoundByType(const SubSoundEvent& action, SubEve
                                              const SoundPlace& place) {
     using Type = ExecuteSoundType;
     const ContainerTreeElementPtr element = action.containerTreeElement();
+    // The bank may have been read anew since it was fired.
+    if (!element && !RuntimeUtils::IsControlAll(action.executeSoundType)) return;
     // The container alone is told by its id; those below it all are.
     const auto withChildren = [&](const std::function<void(const std::string& name, int id)>& tell) {
         tell(element->name, id);
