@@ -29,6 +29,8 @@ void InitAudio::Init() {
         return mixer ? AudioMixerExtension::GetAudioMixerGroupByName(dynamic_cast<AudioMixer&>(*mixer), name)
                      : nullptr;
     });
+    // Not when the first sound is due: it takes longer than half a frame.
+    LoadFromBank({});
 }
 
 }  // namespace game
