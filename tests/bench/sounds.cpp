@@ -3,6 +3,12 @@
 
 #include "engine/audio/mixer.h"
 #include "engine/audio/track.h"
+#include "engine/base/log.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/world.h"
+#include "game/sound/init_audio.h"
+#include "game/sound/pv_sound_system.h"
+#include "game/sound/sound_library.h"
 #include "tests/bench/bench.h"
 #include "tests/bench/unseen_screen.h"
 
@@ -46,4 +52,14 @@ BENCH(sounds) {
         for (auto& track : tracks) track->Start(Mixer::Now());
         for (double mixed = 0; mixed < 1; mixed += block) Mixer::BeginFrame(block);
     });
+
+    LogSwitch(false);
+    world::Reset();
+    Scenes::CreateEmpty("Page");
+    game::InitAudio::Init();
+    report.Time("start_of_an_event", 0.2, [] {
+        game::PVLibraryTarnSound::SoundManager::ExecuteEvent("Common_Take");
+        game::PVLibraryTarnSound::PVSoundSystem::Instance().OnUpdate();
+    });
+    LogSwitch(true);
 }
