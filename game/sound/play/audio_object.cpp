@@ -83,11 +83,12 @@ void AudioObject::Release() {
     if (!track_) return;
     track_->Stop();
     track_ = nullptr;
-    container_ = nullptr;
+    const Ref<PVSoundConfig> container = std::exchange(container_, nullptr);
     additions_.clear();
     pauseTween_.Clear();
     stopTween_.Clear();
-    if (element_->containerType == ContainerType::BGM && Loaders::unloadClip) Loaders::unloadClip(nullptr);
+    auto* const music = dynamic_cast<BGMContainer*>(container.get());
+    if (music && Loaders::unloadClip) Loaders::unloadClip(music->GetClip().get());
     if (const auto onOver = std::exchange(onOver_, nullptr)) onOver();
 }
 
