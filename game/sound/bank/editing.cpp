@@ -35,6 +35,7 @@ void TreeAsset::Init() {
 
 void TreeAsset::RefreshModel() {
     if (RootItem()) TreeElementUtility::TreeToList(RootItem(), treeElements);
+    RunTimeReferenceContainerManager::Instance().Clear();
     TellChange(CodeEventType::OnDataChange_Container);
 }
 

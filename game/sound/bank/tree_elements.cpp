@@ -28,6 +28,11 @@ static Ref<T> Load(Ref<T>& cached, const std::string& name, const std::string& f
     return cached;
 }
 
+TreeElement::~TreeElement() {
+    for (const TreeElementPtr& child : children)
+        if (child->parent == this) child->parent = nullptr;
+}
+
 TreeElementPtr AudioTreeElement::Clone() const { return CloneOf(*this); }
 
 // --- Containers

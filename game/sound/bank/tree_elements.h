@@ -15,7 +15,7 @@ namespace game::PVLibraryTarnSound {
 class TreeElement;
 using TreeElementPtr = std::shared_ptr<TreeElement>;
 
-class TreeElement {
+class TreeElement : public std::enable_shared_from_this<TreeElement> {
  public:
     int32_t id = 0;
     // Also that of the asset which it stands for.
@@ -26,7 +26,8 @@ class TreeElement {
     TreeElement* parent = nullptr;
     std::vector<TreeElementPtr> children;
 
-    virtual ~TreeElement() = default;
+    // Those below it may live on, while they play.
+    virtual ~TreeElement();
     bool hasChildren() const { return !children.empty(); }
     // Without its links; null when it can't be copied.
     virtual TreeElementPtr Clone() const { return nullptr; }

@@ -70,7 +70,8 @@ void AudioObject::CollectAdditions() {
         const Ref<ContainerBase> container = at->referenceContainer();
         if (!container) return;
         const SoundSourceConfig& config = container->mSoundSourceConfig;
-        additions_.push_back({at, config.GetVolumeAdd(), config.GetPitchAdd()});
+        additions_.push_back({std::static_pointer_cast<ContainerTreeElement>(at->shared_from_this()),
+                              config.GetVolumeAdd(), config.GetPitchAdd()});
     }
 }
 
@@ -162,7 +163,7 @@ void AudioObject::RefreshFilters() {
 void AudioObject::RefreshPitch() {
     float pitch = 1;
     for (const ContainerAndAddition& each : additions_)
-        pitch *= cache_.GetPitch(each.TargetElement, each.pitch);
+        pitch *= cache_.GetPitch(each.TargetElement.get(), each.pitch);
     if (pitch == pitch_) return;
     const float before = std::exchange(pitch_, pitch);
     track_->pitch(pitch);
@@ -184,7 +185,7 @@ void AudioObject::RefreshVolume() {
     float volume =
         std::min(resumePercent_, playPercent_) * Fade(std::max(Mixer::Now() - start_, 0.0)) * FallOff();
     for (const ContainerAndAddition& each : additions_)
-        volume *= cache_.GetVolume(each.TargetElement, each.volume);
+        volume *= cache_.GetVolume(each.TargetElement.get(), each.volume);
     track_->volume(volume);
 }
 

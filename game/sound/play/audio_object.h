@@ -56,7 +56,7 @@ class AudioObject {
  private:
     // A container above the sound, and what chance adds to it for this start.
     struct ContainerAndAddition {
-        ContainerTreeElement* TargetElement;
+        ContainerTreeElementPtr TargetElement;
         float volume, pitch;
     };
 
