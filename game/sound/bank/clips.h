@@ -109,7 +109,7 @@ struct ReferenceMultiAudioClipBox {
     Ref<SoundClip> GetClip(PVLanguage language);
     void SetUseIndex(PVLanguage language, int index);
     void RemoveByIndex(PVLanguage language, int index);
-    void AddAudioClip(PVLanguage language) { ForWriting(language).AddAudioClip(); }
+    void AddAudioClip(PVLanguage language) { ForWriting(language).AddEmpty(); }
     bool RefreshClipIfSame(std::string_view audioGuid, std::string_view newGuid) const;
 };
 

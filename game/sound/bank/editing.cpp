@@ -64,6 +64,11 @@ void TreeAsset::DeleteContainer(const ContainerTreeElementPtr& element) {
     RefreshModel();
 }
 
+void TreeAsset::DeleteElement(const TreeElement& element) {
+    if (const ContainerTreeElementPtr found = GetContainerTreeElementByName(element.name))
+        DeleteContainer(found);
+}
+
 void TreeAsset::DeleteContainers(const std::vector<ContainerTreeElementPtr>& elements) {
     for (const ContainerTreeElementPtr& element : elements) {
         if (element->depth <= 0) {
@@ -112,6 +117,18 @@ std::vector<ContainerTreeElementPtr> TreeAsset::GetSubTreeByElement(
     return copies;
 }
 
+void TreeAsset::AddSubTreeByElement(std::vector<ContainerTreeElementPtr>& list,
+                                    const ContainerTreeElement& element, int& id) {
+    const std::function<void(const ContainerTreeElement&, int)> add = [&](const ContainerTreeElement& at,
+                                                                          int depth) {
+        list.push_back(std::dynamic_pointer_cast<ContainerTreeElement>(at.Clone()));
+        list.back()->depth = depth;
+        list.back()->id = id++;
+        for (const ContainerTreeElement* child : at.containers()) add(*child, depth + 1);
+    };
+    add(element, 0);
+}
+
 // --- Events
 
 void EventListAsset::Init() {
@@ -124,6 +141,10 @@ void EventListAsset::Init() {
 void EventListAsset::DeleteAllEventAssets() {
     Init();
     TellChange(CodeEventType::OnDataChange_EventListAsset);
+}
+
+std::vector<TreeElementPtr> EventListAsset::GetEventListClone() const {
+    return TreeElementExtension::GetCloneList(soundEventList);
 }
 
 std::shared_ptr<EventElement> EventListAsset::AddSoundEvent(const std::shared_ptr<EventElement>& parent,
@@ -148,6 +169,19 @@ void MixerListAsset::DeleteMixerElement(const std::shared_ptr<MixerTreeElement>&
     Unlink(element);
     TreeElementUtility::TreeToList(RootItem(), mixerList);
     TellChange(CodeEventType::OnDataChange_MixerListAsset);
+}
+
+std::vector<std::shared_ptr<MixerTreeElement>> MixerListAsset::GetSubTreeByElement(
+    const MixerTreeElement& element) const {
+    auto root = std::make_shared<MixerTreeElement>();
+    root->name = "Root";
+    root->depth = -1;
+    std::vector<std::shared_ptr<MixerTreeElement>> copies{std::move(root)};
+    for (const TreeElementPtr& copy : TreeElementExtension::GetChildren(element, mixerList)) {
+        copy->depth -= element.depth + 1;
+        copies.push_back(std::dynamic_pointer_cast<MixerTreeElement>(copy));
+    }
+    return copies;
 }
 
 }  // namespace game::PVLibraryTarnSound

@@ -51,8 +51,12 @@ int TreeAsset::GetCurMaxID() const {
 
 // --- Events
 
+std::shared_ptr<EventElement> EventListAsset::GetElementByName(std::string_view name) const {
+    return FirstOf(soundEventList, [&](const EventElement& each) { return each.name == name; });
+}
+
 Ref<SoundEvent> EventListAsset::GetSoundEventByName(std::string_view name) const {
-    const auto element = FirstOf(soundEventList, [&](const EventElement& each) { return each.name == name; });
+    const auto element = GetElementByName(name);
     return element ? element->referenceEvent() : nullptr;
 }
 

@@ -36,12 +36,17 @@ class TreeAsset final : public Asset {
     }
     // With all below it.
     void DeleteContainer(const ContainerTreeElementPtr& element);
+    // The first one of that name.
+    void DeleteElement(const TreeElement& element);
     void DeleteContainers(const std::vector<ContainerTreeElementPtr>& elements);
     void DeleteAllContainerAssets();
     // Writes the list anew, as the links are.
     void RefreshModel();
     // Copies of what lies below it, with each clip as an element of its own.
     std::vector<ContainerTreeElementPtr> GetSubTreeByElement(const ContainerTreeElement& element) const;
+    // Appends a copy of it with all below it. The copies are numbered from `id` on, which counts up.
+    static void AddSubTreeByElement(std::vector<ContainerTreeElementPtr>& list,
+                                    const ContainerTreeElement& element, int& id);
 };
 
 // All events, below a hidden root, and those that every bank has.
@@ -54,6 +59,7 @@ class EventListAsset final : public Asset {
     std::shared_ptr<EventElement> RootItem() const {
         return soundEventList.empty() ? nullptr : soundEventList.front();
     }
+    std::shared_ptr<EventElement> GetElementByName(std::string_view name) const;
     Ref<SoundEvent> GetSoundEventByName(std::string_view name) const;
     Ref<SoundEvent> GetDefaultSoundEventByName(std::string_view name) const;
     void AddEventToNoEnterTree(const Ref<SoundEvent>& event);
@@ -67,6 +73,7 @@ class EventListAsset final : public Asset {
     // Leaves the hidden root alone.
     void Init();
     void DeleteAllEventAssets();
+    std::vector<TreeElementPtr> GetEventListClone() const;
     std::shared_ptr<EventElement> AddSoundEvent(const std::shared_ptr<EventElement>& parent,
                                                 std::string_view name = "");
 };
@@ -86,6 +93,8 @@ class MixerListAsset final : public Asset {
     int GetMasterID() const;
     // With all below it. Throws std::runtime_error for the mixer itself.
     void DeleteMixerElement(const std::shared_ptr<MixerTreeElement>& element);
+    // Copies of what lies below it, below a hidden root.
+    std::vector<std::shared_ptr<MixerTreeElement>> GetSubTreeByElement(const MixerTreeElement& element) const;
 };
 
 class PVSoundResources final : public Asset {

@@ -100,6 +100,10 @@ bool RuntimeUtils::IsControlAll(ExecuteSoundType action) {
     return NameOf(action).find("All") != std::string::npos;
 }
 
+ExecuteSoundType RuntimeUtils::CreateEventByContainerTypeToExecuteSoundType(CreateEventByContainerType type) {
+    return ConvertEnum<ExecuteSoundType>(NameOf(type));
+}
+
 // --- The bank
 
 void RuntimeUtils::GetAllChild(ContainerTreeElement* targetElement,

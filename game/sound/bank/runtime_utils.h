@@ -14,6 +14,28 @@ class ContainerTreeElement;
 enum class ExecuteSoundType;
 struct AudioLimitBox;
 
+// What a tool offers when it makes an event for a container.
+enum class CreateEventByContainerType {
+    Play,
+    Play_Mutex_Self,
+    Stop,
+    Pause,
+    Resume,
+    Break,
+    SetVolume,
+    ResetVolume,
+    SetPitch,
+    ResetPitch,
+    Mute,
+    UnMute,
+    SetLPF,
+    ResetLPF,
+    SetHPF,
+    ResetHPF
+};
+ENUM_NAMES(CreateEventByContainerType, Play, Play_Mutex_Self, Stop, Pause, Resume, Break, SetVolume,
+           ResetVolume, SetPitch, ResetPitch, Mute, UnMute, SetLPF, ResetLPF, SetHPF, ResetHPF)
+
 class RuntimeUtils {
  public:
     // How far a fade has gone, from 0 to 1.
@@ -40,6 +62,15 @@ class RuntimeUtils {
     static PVLanguage GetNowLanguage();
     // Does the action concern all containers, so that it needs none of its own?
     static bool IsControlAll(ExecuteSoundType action);
+
+    // The value of that name; the first one when there is none.
+    template <class Enum>
+    static Enum ConvertEnum(std::string_view name) {
+        for (const EnumName& each : NamesOf(Enum()))
+            if (each.name == name) return static_cast<Enum>(each.value);
+        return {};
+    }
+    static ExecuteSoundType CreateEventByContainerTypeToExecuteSoundType(CreateEventByContainerType type);
 
     // Every container below that one, each before those below itself.
     static void GetAllChild(ContainerTreeElement* targetElement,

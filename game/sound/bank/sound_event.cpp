@@ -147,6 +147,12 @@ void SubSoundEvent::ReferenceContainerRename(std::string_view oldName, const std
 
 // --- Events
 
+std::shared_ptr<EventElement> SoundEvent::GetEventElement() const {
+    const Ref<PVSoundResources> bank = PVSoundResources::instance();
+    const Ref<EventListAsset> events = bank ? bank->eventListAsset() : nullptr;
+    return events ? events->GetElementByName(name) : nullptr;
+}
+
 void SoundEvent::OnContainerDelete(int elementID) {
     for (SubSoundEvent& action : elementList) action.OnContainerDelete(elementID);
 }

@@ -15,6 +15,7 @@
 namespace game::PVLibraryTarnSound {
 
 class ContainerTreeElement;
+class EventElement;
 using ContainerTreeElementPtr = std::shared_ptr<ContainerTreeElement>;
 
 enum class ExecuteSoundType {
@@ -184,6 +185,8 @@ class SoundEvent final : public Asset {
     FIELDS(elementList)
 
     void Init() { elementList.clear(); }
+    // Its place in the bank's list; null when it has none.
+    std::shared_ptr<EventElement> GetEventElement() const;
     void OnContainerDelete(int elementID);
     void RefreshInfo();
     void ReferenceContainerDelete(std::string_view name);

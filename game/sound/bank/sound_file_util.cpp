@@ -59,4 +59,9 @@ std::string SoundFileUtil::GetNotRepeatingName(const std::string& name) {
     return ReplaceAll(name, "_" + parts[1], fmt::format("_{}", *number + 1));
 }
 
+std::string SoundFileUtil::GetNoRepeatingName(std::string name, const AudioMixer& mixer) {
+    while (AudioMixerExtension::GetAudioMixerGroupByName(mixer, name)) name = GetNotRepeatingName(name);
+    return name;
+}
+
 }  // namespace game::PVLibraryTarnSound

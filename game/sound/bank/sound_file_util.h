@@ -6,6 +6,7 @@
 #include <string_view>
 #include <utility>
 
+#include "game/sound/bank/audio_mixer.h"
 #include "game/sound/bank/container_type.h"
 
 namespace game::PVLibraryTarnSound {
@@ -51,6 +52,8 @@ class SoundFileUtil {
     static PathAndName GetMixerPath(std::string_view name);
     // "Drum" becomes "Drum_0", and "Drum_3" becomes "Drum_4".
     static std::string GetNotRepeatingName(const std::string& name);
+    // The same, until no group of the mixer has that name.
+    static std::string GetNoRepeatingName(std::string name, const AudioMixer& mixer);
 };
 
 }  // namespace game::PVLibraryTarnSound
