@@ -125,12 +125,12 @@ TEST_F(DesktopHostTest, AnswersForADesktop) {
     EXPECT_FALSE(native.IsInterstitialReady());
     EXPECT_TRUE(native.CheckPermission("android.permission.CAMERA"));
     EXPECT_EQ(native.GetGDPRAdsConsent(), game::PAVEN::GDPRConsentStatus::SDK_NOT_INITIALIZED);
-    // The camera is a thing that it has not, and whoever waits for it hears so.
+    // The camera is a thing that it has not: whoever waits for it hears what a child answers who leaves it.
     native.ShowARCamera(
-        3, "", false, false, false, false, [&](int, const std::string& answer) { heard.push_back(answer); },
-        false, "");
+        3, "", false, false, false, false,
+        [&](int tag, const std::string& photo) { heard.push_back(std::to_string(tag) + photo); }, false, "");
     RunFrame();
-    EXPECT_THAT(heard, ElementsAre("N"));
+    EXPECT_THAT(heard, ElementsAre("0"));
 }
 
 TEST_F(DesktopHostTest, OpensOnlyLinks) {
