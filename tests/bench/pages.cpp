@@ -1,22 +1,28 @@
 #include <algorithm>
 #include <chrono>
+#include <functional>
 #include <thread>
 
 #include "engine/app/frame.h"
+#include "engine/scene/scenes.h"
+#include "engine/storage/data_folder.h"
 #include "engine/storage/resources.h"
+#include "game/frame/buttons/button_base.h"
 #include "game/frame/pages/function.h"
+#include "game/painting/doodling_scene_info.h"
 #include "tests/bench/bench.h"
 #include "tests/bench/unseen_screen.h"
+#include "tests/engine/temporary_folder.h"
 
 using namespace engine;
 
 namespace {
 
 // In real time, on a screen that shows at most sixty pictures a second.
-double SecondsTo(game::PageNumber page) {
+double SecondsWhile(const std::function<bool()>& goesOn) {
     using Clock = std::chrono::steady_clock;
     const auto start = Clock::now();
-    for (game::Function::GotoPage(page); game::Function::isLoading();) {
+    while (goesOn()) {
         const auto nextFrame = Clock::now() + std::chrono::microseconds(16667);
         RunFrame();
         bench::UnseenScreen::Finish();
@@ -25,9 +31,16 @@ double SecondsTo(game::PageNumber page) {
     return std::chrono::duration<double>(Clock::now() - start).count();
 }
 
+double SecondsTo(game::PageNumber page) {
+    game::Function::GotoPage(page);
+    return SecondsWhile(game::Function::isLoading);
+}
+
 }  // namespace
 
 BENCH(page_switch) {
+    const TemporaryFolder folder;
+    DataFolder::Open(folder.path);
     const bench::UnseenScreen screen(1920, 1080);
     Resources::Open(bench::ProgramFolder() / "package");
     RunFrame();
@@ -39,6 +52,13 @@ BENCH(page_switch) {
     for (const game::PageNumber page : {P001, P003, P004, P005, P006, P007})
         longest = std::max(longest, SecondsTo(page));
     report.Print("page_switch_beyond_waits", (longest - waits) * 1000, "ms", 500);
-    // Here all pens paint their samples.
+
+    auto& painting = game::DoodlingSceneInfo::Instance();
+    painting.index = 1;
     report.Print("painting_page_beyond_waits", (SecondsTo(P008) - waits) * 1000, "ms", 1000);
+    // All four parts are saved, also those without a stroke.
+    painting.savePainterCanvas = true;
+    Scenes::Find("Home")->Need<game::ButtonBase>().Invoke();
+    const double leaving = SecondsWhile([] { return !game::Function::isLoading(); });
+    report.Print("painting_page_left", leaving * 1000, "ms", 1000);
 }
