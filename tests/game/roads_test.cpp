@@ -83,7 +83,8 @@ TEST_F(Roads, ArePassedByAHundredFingersASecond) {
 #if defined(__SANITIZE_ADDRESS__) || __has_feature(address_sanitizer)
     TapAnywhere(30);
 #else
-    TapAnywhere(60);
+    // Long enough to have seen every page, also the one for painting, which needs the most.
+    TapAnywhere(150);
     const long before = most();
     TapAnywhere(300);
     // How many pages were seen, and what loads at once, makes some difference.
