@@ -85,11 +85,11 @@ Routine PenItemScrollBar::MakeRoot(PenType type) {
     for (const auto& pen : pens) {
         const auto kind = PenTypeTemplateByte::Instance()->Tem(pen->penTypeId);
         if (!kind || kind->showGroup != type->showGroup) continue;
-        // Two stand beside each other.
+        // Two stand beside each other, the first one next to the bar.
         UiRect& item = UiRect::Of(MakeItem(*pen, *root));
-        const bool isLeft = count++ % 2 == 0;
-        if (isLeft) height += item.height();
-        item.position({item.width() * (isLeft ? -0.5f : 0.5f), item.height() - height});
+        const bool isFirst = count++ % 2 == 0;
+        if (isFirst) height += item.height();
+        item.position({item.width() * (isFirst ? 0.5f : -0.5f), item.height() - height});
 
         if (Lifecycle::instance()->isBusy()) co_await NextFrame();
         DataPage::instance().progress(static_cast<float>(++progress) / static_cast<float>(pens.size()));
