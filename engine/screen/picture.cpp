@@ -219,6 +219,13 @@ Picture Picture::Shrunk(int newWidth, int newHeight) const {
     return small;
 }
 
+Picture Picture::Shrunk(float scale) const {
+    const auto side = [scale](int length) {
+        return std::max(1, static_cast<int>(static_cast<float>(length) * scale));
+    };
+    return Shrunk(side(width), side(height));
+}
+
 void Picture::ColorClearPixels() {
     for (int y = 0; y < height; y++) {
         for (int x = 0; x < width; x++) {

@@ -50,6 +50,8 @@ struct Picture {
 
     // A smaller one of that size: each pixel is the mean of those that it covers.
     Picture Shrunk(int newWidth, int newHeight) const;
+    // To that part of its width and height, but at least to one pixel.
+    Picture Shrunk(float scale) const;
 
     // Gives clear pixels the colour of their visible neighbours. A picture that is drawn larger, smaller or
     // turned mixes them in along its edges, where black ones would show as a dark line.

@@ -38,6 +38,9 @@ struct DoodlingDataInfo {
     bool hasArms() const { return !armLeftPath.value_or("").empty() && !armRightPath.value_or("").empty(); }
 };
 
+// Who wears a dress shows it so much smaller than it was painted.
+constexpr float wornSize = 0.35f;
+
 class DoodlingData : public Singleton<DoodlingData> {
  public:
     // By the number of the dress. Null when there is none.

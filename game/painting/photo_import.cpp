@@ -24,15 +24,8 @@ namespace {
 constexpr int photoTag = 100;
 
 // What is drawn smaller becomes grainy, unless it was made smaller before.
-Picture ShrunkBy(const Picture& picture, float scale) {
-    const auto side = [scale](int length) {
-        return std::max(1, static_cast<int>(static_cast<float>(length) * scale));
-    };
-    return picture.Shrunk(side(picture.width), side(picture.height));
-}
-
 Ref<Texture> ZoomedBy(const Ref<Texture>& photo, float scale) {
-    return scale < 1 ? Texture::Create(ShrunkBy(photo->Read(), scale))
+    return scale < 1 ? Texture::Create(photo->Read().Shrunk(scale))
                      : Texture2DIO::ZoomTexture2D(photo, scale);
 }
 
@@ -64,7 +57,7 @@ Routine PhotoImport::OnImportFromAlbum(std::string address) {
     WorkOut<Picture> reading([bytes = request.body(), size] {
         Picture photo = Picture::Decode(bytes);
         const float scale = ScaleInto(size, {photo.width, photo.height});
-        return scale < 1 ? ShrunkBy(photo, scale) : photo;
+        return scale < 1 ? photo.Shrunk(scale) : photo;
     });
     co_await reading;
     try {

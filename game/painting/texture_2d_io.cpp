@@ -16,7 +16,7 @@ using PAVEN::WritableFiles;
 
 // --- Files
 
-Ref<Texture> Texture2DIO::LoadTexture2DByIO(const std::string& url) {
+Ref<Texture> Texture2DIO::LoadTexture2DByIO(const std::string& url, float scale) {
     constexpr int tooFew = 512;
     if (!WritableFiles::IsPathExist(url)) {
         Log("Not Exist: {}", url);
@@ -25,6 +25,7 @@ Ref<Texture> Texture2DIO::LoadTexture2DByIO(const std::string& url) {
     try {
         Picture picture = Picture::Decode(WritableFiles::ReadFile(url).value_or(""));
         if (picture.width * picture.height <= tooFew) return nullptr;
+        if (scale < 1) picture = picture.Shrunk(scale);
         const Ref<Texture> texture = Texture::Create(std::move(picture));
         texture->path = url.substr(url.rfind('/') + 1);
         return texture;

@@ -202,12 +202,12 @@ void ClothDeployer::ChangeClothDiy(const DoodlingDataInfo& design) {
 
     const auto show = [&](const char* slot, const auto& path, const auto& offset, const auto& canvas,
                           float size) {
-        const Ref<Texture> texture = path ? Texture2DIO::LoadTexture2DByIO(*path) : nullptr;
+        const Ref<Texture> texture = path ? Texture2DIO::LoadTexture2DByIO(*path, wornSize) : nullptr;
         if (!texture || !offset || !canvas) return;
         const Ref<Sprite> picture = Sprite::Create(texture);
-        picture->trimOffset = {offset->xx, offset->yy};
-        picture->fullSize = {canvas->width, canvas->height};
-        picture->pixelsPerUnit /= size;
+        picture->trimOffset = Vec2(offset->xx, offset->yy) * wornSize;
+        picture->fullSize = Vec2(canvas->width, canvas->height) * wornSize;
+        picture->pixelsPerUnit *= wornSize / size;
         spineChange().ChangeTexture(slot, picture);
     };
     show("TSskirt", design.skirtPath, design.skirtOffset, design.skirtOriginSize, 1);

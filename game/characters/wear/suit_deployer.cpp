@@ -58,8 +58,9 @@ void SuitDeployer::ShowPaintedDress() const {
         shown.localScale({size, size});
         auto& renderer = shown.Need<SpriteRenderer>();
         renderer.order(order);
-        const Ref<Texture> painted = picture ? Texture2DIO::LoadTexture2DByIO(*picture) : nullptr;
+        const Ref<Texture> painted = picture ? Texture2DIO::LoadTexture2DByIO(*picture, wornSize) : nullptr;
         renderer.sprite = painted ? Sprite::Create(painted) : nullptr;
+        if (painted) renderer.sprite->pixelsPerUnit *= wornSize;
     };
     show("SpriteS", design->skirtPath, design->skirtOffset, {0.245f, -1.02f, -0.001f}, 12);
     show("Sprite", design->bodyPath, design->bodyOffset, {0.178f, 1.876f, -0.1f}, 13);

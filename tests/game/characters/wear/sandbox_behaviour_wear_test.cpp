@@ -159,8 +159,8 @@ TEST_F(WearTest, PaintedDressesLieFoldedToo) {
         EXPECT_FLOAT_EQ(folded.localScale().x, 0.0042f);
     }
     auto& cloth = folded.Need<MeshRenderer>();
-    EXPECT_EQ(cloth.material(0).GetTexture("_MainTex")->width(), 50);
-    EXPECT_EQ(cloth.material(1).GetTexture("_MainTex")->width(), 100);
+    EXPECT_EQ(cloth.material(0).GetTexture("_MainTex")->width(), static_cast<int>(50 * wornSize));
+    EXPECT_EQ(cloth.material(1).GetTexture("_MainTex")->width(), static_cast<int>(100 * wornSize));
     DoodlingData::Release();
     LRUManager::Release();
 }
