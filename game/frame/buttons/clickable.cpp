@@ -56,10 +56,9 @@ void Clickable::Release(bool isDragOut) {
 void Clickable::Click(const std::function<void()>& call) {
     constexpr float wayBack = 0.1f;
     if (!CanClick()) return;
-    click_ = Scale(savedScale_, wayBack).Owner(object()).OnComplete([call, sound = soundKey] {
-        call();
-        SoundManager::PlaySound(sound);
-    });
+    // The sound answers the finger at once, whatever follows.
+    SoundManager::PlaySound(soundKey);
+    click_ = Scale(savedScale_, wayBack).Owner(object()).OnComplete(call);
 }
 
 Tween Clickable::Scale(Vec2 scale, float seconds) {

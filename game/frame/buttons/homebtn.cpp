@@ -9,7 +9,6 @@
 #include "game/frame/pages/function.h"
 #include "game/services/ad_manager.h"
 #include "game/services/ktasc_helper.h"
-#include "game/sound/sound_manager.h"
 
 namespace game {
 
@@ -29,7 +28,6 @@ void Homebtn::GoHome() {
     const PageNumber page = DataPage::instance().currentPage();
     Function::GotoPage(page == PageNumber::P001 ? PageNumber::P000 : PageNumber::P001);
     KTASCHelper::Track("clickButton", {NameOf(page), object().name()});
-    SoundManager::PlaySound("UI_Button");
 }
 
 void Homebtn::SetStyle(bool isDefault) {

@@ -19,8 +19,11 @@ void P001Building::OnFirstFrame() {
 Routine P001Building::Enter() {
     const auto control = Framework::ControlObject::Create();
     control->isLocked(true);
-    co_await Seconds(Function::PlayQAction(
-        object(), {.originscale = object().localScale(), .power = 1.1f, .isP001Building = true}));
+    // It has sounded already, when it was touched.
+    co_await Seconds(Function::PlayQAction(object(), {.originscale = object().localScale(),
+                                                      .power = 1.1f,
+                                                      .playSound = false,
+                                                      .isP001Building = true}));
     control->isLocked(false);
     if (pageNumber != PageNumber::None) Function::GotoPage(pageNumber);
 }
