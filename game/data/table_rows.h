@@ -206,7 +206,7 @@ struct PetInfoTemplate {
     // The picture of what it leaves behind.
     std::string poopShit;
     std::string eggSkin, isSketch;
-    // Where a finger holds the egg, the young and the grown pet: "0,0|0,0.4|0,0.8".
+    // Where the egg, the young and the grown pet hang from the finger: "0,-0.65|0,-1|0,-1.3".
     std::string offset;
     // The place in the list of pets.
     int Sort = 0;
