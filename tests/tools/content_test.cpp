@@ -117,7 +117,8 @@ TEST_F(ContentBuilder, LayersOfADrawingAreCutAlike) {
         <g id="Board"><circle cx="20" cy="20" r="9"/></g>
         <g id="Line"><g><use href="#dot" x="12" y="20"/></g></g></svg>)");
     ASSERT_EQ(Build(), std::pair(std::string(), 0));
-    const DynFile board = DynFile::Read(Product("Board.dyn")), line = DynFile::Read(Product("Line.dyn"));
+    const std::string boardFile = Product("Board.dyn"), lineFile = Product("Line.dyn");
+    const DynFile board = DynFile::Read(boardFile), line = DynFile::Read(lineFile);
     EXPECT_EQ(std::pair(board.width, board.height), std::pair(21, 20));
     EXPECT_EQ(std::pair(line.width, line.height), std::pair(21, 20));
     const Picture drawn = Picture::Decode(line.png);
