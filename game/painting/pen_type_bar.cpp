@@ -76,8 +76,11 @@ Routine PenTypeBar::Show() {
     Utilities::ScrollScrollRectToTop(view, 1, [&isOnTop] { isOnTop = true; });
     co_await Until([&] { return isOnTop; });
 
+    // While some pictures are not there yet, it begins with brushes that need none.
+    const bool hasPictures =
+        OrvikUtil::IsLoadedByRelativePath(PenTemplateByte::Instance()->Tem("701")->sourceTexPath);
     for (const auto& type : PenItemScrollBar::TypesWithButton())
-        if (type->isDefault == 1) SetPenBarTypeSelect(type->key);
+        if (hasPictures ? type->isDefault == 1 : type->key == "2") SetPenBarTypeSelect(type->key);
     isShow = true;
 }
 
