@@ -11,6 +11,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/storage/resources.h"
 #include "game/frame/pages/function.h"
+#include "game/sandbox/records/dirty_records.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "tests/engine/app/program.h"
 
@@ -31,6 +32,8 @@ class NextDay : public Program {
 
     // Begins with what was saved there; scripts save in "data".
     void Start(const char* folder = "data") const {
+        // The day before may still be writing.
+        Sandbox::DirtyRecords::Finish();
         DataFolder::Open(place.path / folder);
         Preferences::Open(place.path / folder / "preferences.json");
         Sandbox::SandboxObjectManager::Reload();
