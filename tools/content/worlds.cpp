@@ -49,33 +49,33 @@ void CollectSlots(const Value& object, std::map<std::string, std::string>& slots
         if (child["components"]["Sandbox.SandboxObject"].isNothing()) CollectSlots(child, slots);
 }
 
-class World {
+// What stands in the scene of a page, and can't be carried.
+class Room {
  public:
-    World(std::string page, const fs::path& content) : page_(std::move(page)), templates_(content) {
-        std::error_code noScenes;
-        for (const auto& entry : fs::directory_iterator(content / "Scenes", noScenes))
-            if (entry.path().filename().string().starts_with(page_)) ReadScene(entry.path());
-    }
-
-    void Add(const Value& things) {
-        if (!things.isList()) engine::Fail("a world is a list of things");
-        for (const Value& each : things.asList()) Add(each, nullptr, "", "");
-    }
-
-    std::string Pack() const {
-        SandboxObjectDataListT list{.Key = "ObjectSerializeDatasDict", .SandboxObjects = records_};
-        return RootDataT{.SandboxObjectDataList = {std::move(list)}}.SerializeToBinary();
-    }
-
- private:
     struct Furniture {
         Value object;
         Vec2 place;
         int number = 0;
     };
 
-    // --- What stands in the scene
+    Room(const std::string& page, const fs::path& content, Templates& templates) : templates_(templates) {
+        std::error_code noScenes;
+        for (const auto& entry : fs::directory_iterator(content / "Scenes", noScenes))
+            if (entry.path().filename().string().starts_with(page)) ReadScene(entry.path());
+    }
 
+    const Furniture& Named(const std::string& name) const {
+        const Furniture* found = nullptr;
+        for (const Furniture& each : furniture_) {
+            if (each.object["name"].asText() != name) continue;
+            if (found) engine::Fail("the scene has several things called \"{}\"", name);
+            found = &each;
+        }
+        if (!found) engine::Fail("the scene has no furniture called \"{}\"", name);
+        return *found;
+    }
+
+ private:
     void ReadScene(const fs::path& file) {
         const Value scene = engine::ReadJson(ReadBytes(file));
         for (const Value& root : scene.asList()) Find(templates_.Complete(root), {0, 0}, {1, 1});
@@ -97,15 +97,28 @@ class World {
         for (const Value& child : object["children"].asList()) Find(child, origin, scale);
     }
 
-    const Furniture& Named(const std::string& name) const {
-        const Furniture* found = nullptr;
-        for (const Furniture& each : furniture_) {
-            if (each.object["name"].asText() != name) continue;
-            if (found) engine::Fail("the scene has several things called \"{}\"", name);
-            found = &each;
-        }
-        if (!found) engine::Fail("the scene has no furniture called \"{}\"", name);
-        return *found;
+    Templates& templates_;
+    std::vector<Furniture> furniture_;
+};
+
+class World {
+ public:
+    World(std::string page, fs::path content)
+        : page_(std::move(page)), content_(std::move(content)), templates_(content_) {}
+
+    void Add(const Value& things) {
+        if (!things.isList()) engine::Fail("a world is a list of things");
+        for (const Value& each : things.asList()) Add(each, nullptr, "", "");
+    }
+
+    std::string Pack() const {
+        SandboxObjectDataListT list{.Key = "ObjectSerializeDatasDict", .SandboxObjects = records_};
+        return RootDataT{.SandboxObjectDataList = {std::move(list)}}.SerializeToBinary();
+    }
+
+ private:
+    const Room& RoomOf(const std::string& page) {
+        return rooms_.try_emplace(page, page, content_, templates_).first->second;
     }
 
     // --- What lies about
@@ -120,7 +133,7 @@ class World {
         const std::string& furniture = thing["furniture"].asText();
         Value object;
         if (!furniture.empty()) {
-            const Furniture& standing = Named(furniture);
+            const Room::Furniture& standing = RoomOf(page_).Named(furniture);
             object = standing.object;
             record->CreatedType = CreatedType::Scene;
             record->Number = standing.number;
@@ -150,6 +163,8 @@ class World {
             if (behaviour.empty()) behaviour = BehaviourFor(tag, slot);
             record->BelongSlotInfo = {owner->ObjectId, slot, std::move(behaviour)};
         }
+        if (const Value& on = thing["on"]; !on.isNothing())
+            record->BelongSlotInfo = PlaceOn(on["furniture"].asText(), on["slot"].asText(), elsewhere);
         records_.push_back(record);
 
         std::map<std::string, std::string> slots;
@@ -166,12 +181,26 @@ class World {
         }
     }
 
-    static constexpr std::string_view members[] = {"template", "furniture", "place",
-                                                   "page",     "behaviour", "holds"};
+    // Somebody from the cart lies on the furniture of a page.
+    SandboxSlotDataT PlaceOn(const std::string& furniture, const std::string& slot, const std::string& page) {
+        const Room::Furniture& standing = RoomOf(page).Named(furniture);
+        std::map<std::string, std::string> slots;
+        CollectSlots(standing.object, slots);
+        if (!slots.contains(slot)) engine::Fail("{} has no slot \"{}\"", furniture, slot);
+        SandboxObjectDataT record;
+        record.Path = standing.object["madeFrom"].asText();
+        record.BirthPlace = page;
+        record.Number = standing.number;
+        return {Extensions::UpdateObjectId(record), slot, BehaviourFor(slots[slot], slot)};
+    }
+
+    static constexpr std::string_view members[] = {"template", "furniture", "place", "page",
+                                                   "on",       "behaviour", "holds"};
 
     const std::string page_;
+    const fs::path content_;
     Templates templates_;
-    std::vector<Furniture> furniture_;
+    std::map<std::string, Room> rooms_;
     std::map<std::string, int> counts_;
     std::vector<SandboxObjectDataPtr> records_;
     double nextInList_ = 0;

@@ -109,12 +109,17 @@ std::optional<BehaviourArgs> SandboxBehaviour::CastBehaviour(SandboxObject& obj,
     return {};
 }
 
-void SandboxBehaviour::GiverCastBehaviourOrFall(Vec2 castWorldPositon) {
-    const std::optional<BehaviourArgs> found = CastBehaviour(giver(), castWorldPositon);
-    if (!found || !found->targetBehaviour) return Fall();
+bool SandboxBehaviour::PutDown(SandboxObject& obj, Vec2 castWorldPositon) {
+    const std::optional<BehaviourArgs> found = CastBehaviour(obj, castWorldPositon);
+    if (!found || !found->targetBehaviour) return false;
     found->targetBehaviour->Enter();
     const BehaviourArgs args{.targetWorldPosition = found->targetWorldPosition};
     found->targetBehaviour->Start(&args);
+    return true;
+}
+
+void SandboxBehaviour::GiverCastBehaviourOrFall(Vec2 castWorldPositon) {
+    if (!PutDown(giver(), castWorldPositon)) Fall();
 }
 
 void SandboxBehaviour::Fall() {

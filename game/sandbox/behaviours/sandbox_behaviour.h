@@ -78,6 +78,8 @@ class SandboxBehaviour : public Object {
 
     // What takes the thing below a point; its point is where it meets that. Nothing when there is only air.
     static std::optional<BehaviourArgs> CastBehaviour(SandboxObject& obj, Vec2 castWorldPositon);
+    // Lets it land there. False when there is nothing, and it stays where it is.
+    static bool PutDown(SandboxObject& obj, Vec2 castWorldPositon);
     // Lets the giver land there, or fall.
     void GiverCastBehaviourOrFall(Vec2 castWorldPositon);
     // Lets the giver drop to the ground, where it lies free.

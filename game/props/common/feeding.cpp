@@ -1,0 +1,94 @@
+#include "game/props/common/feeding.h"
+
+#include <fmt/format.h>
+
+#include "game/frame/pages/data_page.h"
+#include "game/props/pet_room/pet_bowl.h"
+#include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/objects/sandbox_object_tween.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/services/ktasc_helper.h"
+#include "game/sound/sound_manager.h"
+
+namespace game::Sandbox {
+
+namespace {
+
+bool IsPacked(const SandboxObject& thing) {
+    const IPacked* packet = thing.object().Get<IPacked>();
+    return thing.variety == "Snack" && packet && !packet->isOpen();
+}
+
+// What lies in a bowl, if it can be eaten. The bowl is empty then.
+SandboxObject* TakeOut(SandboxObject& bowl) {
+    SandboxSlot* container = bowl.FindSlot("Container");
+    if (!container || !container->isFull() || container->objectCount() == 0) return nullptr;
+    SandboxObject& content = *container->objects().front();
+    if (!content.configs.feed.isGiver || IsPacked(content)) return nullptr;
+    container->RemoveObject(content, nullptr);
+    if (auto* petBowl = bowl.object().Get<PetBowl>()) petBowl->SetEmpty();
+    return &content;
+}
+
+}  // namespace
+
+SandboxObject* Feeding::TakeFood(SandboxBehaviour& feed, bool refuses) {
+    SandboxObject& thing = feed.giver();
+    const Vec2 here = thing.object().worldPosition();
+    feed.End();
+    if (IsPacked(thing)) return nullptr;
+    if (refuses || thing.variety == "LiquidCup") {
+        feed.GiverCastBehaviourOrFall(here);
+        return nullptr;
+    }
+    if (thing.variety != "Feder") return &thing;
+    SandboxObject* food = TakeOut(thing);
+    feed.GiverCastBehaviourOrFall(here);
+    return food;
+}
+
+void Feeding::Consume(SandboxObject& food) {
+    SandboxObjectManager::ResetObjectData(food, true, true);
+    Destroy(&food.object());
+}
+
+// --- Drinking
+
+std::string Drinking::TweenId(const SandboxObject& drinker) {
+    return fmt::format("_Progress{}", drinker.object().id());
+}
+
+float Drinking::FullnessOf(const SandboxObject& drink) {
+    const ICup* cup = drink.object().Get<ICup>();
+    return cup ? cup->liquidprogress() / cup->maxprogress() : 1;
+}
+
+void Drinking::Begin(SandboxObject& drink, SandboxObject& drinker, SceneObject& sounds) {
+    constexpr float tilted = 35, fullCupSeconds = 3.5f;
+    SandboxObjectTween::DoLocalRotate(drink, tilted, 0.2f).Owner(drink);
+    KTASCHelper::Track("interact",
+                       {NameOf(DataPage::instance().currentPage()), 2, drink.path, drinker.path});
+    SoundManager::PlaySound("Common_Drink", &sounds);
+    ICup* cup = drink.object().Get<ICup>();
+    if (!cup) return;
+    cup->ChangeMatData("_Progress", -ICup::dry, TweenId(drinker), FullnessOf(drink) * fullCupSeconds);
+    cups_.emplace_back(drink);
+}
+
+void Drinking::End(SandboxObject& drink, SandboxObject& drinker, SceneObject& sounds) {
+    SandboxObjectTween::DoLocalRotate(drink, 0, 0.2f).Owner(drink);
+    KillTweens(TweenId(drinker));
+    SoundManager::PlaySound("Common_Drink_Stop", &sounds);
+}
+
+void Drinking::Step(SceneObject& sounds, const std::function<void()>& onDry) {
+    std::erase_if(cups_, [&](const Ref<SandboxObject>& drink) {
+        const ICup* cup = drink ? drink->object().Get<ICup>() : nullptr;
+        if (cup && cup->liquidprogress() > ICup::dry) return false;
+        if (cup && onDry) onDry();
+        if (cup) SoundManager::PlaySound("Common_Drink_Stop", &sounds);
+        return true;
+    });
+}
+
+}  // namespace game::Sandbox

@@ -1,0 +1,50 @@
+// How a pet takes what a child does with it: it hangs in the hand, sleeps in its bed, eats, drinks, and uses the
+// toilet.
+#pragma once
+
+#include "game/props/common/feeding.h"
+#include "game/props/pets/pet_state.h"
+#include "game/sandbox/behaviours/custom_actions.h"
+
+namespace game::Sandbox {
+
+// Stands on the pet's root.
+class CustomActionPet final : public Component,
+                              public ICustomActionAfterGround,
+                              public ICustomActionDrag,
+                              public ICustomActionSleep,
+                              public ICustomActionShit,
+                              public ICustomActionFeed,
+                              public ICustomActionAfterPlaceFishtank {
+ public:
+#define HOOK(Name) \
+    void Name(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
+    HOOK(StartCustomActionAfterGround)
+    HOOK(StartCustomActionDrag)
+    HOOK(EndCustomActionDrag)
+    HOOK(StartCustomActionSleep)
+    HOOK(StartCustomActionShit)
+    HOOK(EnterCustomActionFeed)
+    HOOK(StartCustomActionFeed)
+    HOOK(EndCustomActionFeed)
+    HOOK(StartCustomActionAfterPlaceFishtank)
+    HOOK(EndCustomActionAfterPlaceFishtank)
+#undef HOOK
+
+    void OnFrame() override { drinking_.Step(soundsTF()); }
+
+ private:
+    SandboxObject& pet() const { return Need<SandboxObject>(); }
+    PetBase& base() const { return Need<PetBase>(); }
+    void ChangeState(PetState::State state) const;
+    SceneObject& soundsTF() const { return pet().soundTransform(); }
+
+    Routine Poop(Ref<SceneObject> toilet);
+    Routine Enjoy(bool isBadFood);
+    void PlayAtMouth(std::string_view effect) const;
+    void ShowBubbles(bool shown) const;
+
+    Drinking drinking_;
+};
+
+}  // namespace game::Sandbox
