@@ -73,8 +73,7 @@ void CustumActionAfterDragHairTool::StartCustomActionContact(SandboxSlot& receiv
                                                              SandboxBehaviour& behaviour) {
     if (Touches(receiver)) StopSpecialEffect();
     // It does not stay in the hair.
-    behaviour.End();
-    behaviour.GiverCastBehaviourOrFall(giver.object().worldPosition());
+    behaviour.EndAndLand(giver.object().worldPosition());
 }
 
 void CustumActionAfterDragHairTool::EndCustomActionContact(SandboxSlot& receiver, SandboxObject&,

@@ -4,13 +4,16 @@
 #include "game/characters/face/anim_state_enum.h"
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/face/animator_hash_ids.h"
+#include "game/characters/face/animator_manager.h"
 #include "game/characters/look/cloth_deployer.h"
 #include "game/frame/pages/function.h"
 #include "game/props/common/custom_action_bed.h"
+#include "game/props/common/feeding.h"
+#include "game/props/pet_room/custum_action_after_place_shake.h"
+#include "game/props/pets/pet_food_item.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/extensions.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/services/ktasc_helper.h"
 #include "game/sound/audio_manager.h"
 #include "game/sound/sound_manager.h"
@@ -20,6 +23,7 @@ namespace game::Sandbox {
 COMPONENT(CustomActionAdult, "Sandbox.CustomActionAdult");
 
 using Characters::AnimatorDeployer;
+using Characters::AnimatorManager;
 namespace AnimatorHashIDs = Characters::AnimatorHashIDs;
 namespace AnimStateEnum = Characters::AnimStateEnum;
 
@@ -103,7 +107,9 @@ void CustomActionAdult::Sit(bool sits) const {
 
 void CustomActionAdult::EnterCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) { Sit(true); }
 
-void CustomActionAdult::StartCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
+void CustomActionAdult::StartCustomActionSit(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour& behaviour) {
+    if (receiver.sandboxObject()->variety == "Shaker")
+        receiver.sandboxObject()->object().Need<CustumActionAfterPlaceShake>().PlayShake(behaviour);
     // Another seat that was as near has just been left.
     Sit(true);
     SceneObject* sounds = &person().soundTransform();
@@ -168,16 +174,11 @@ void CustomActionAdult::EndCustomActionSleep(SandboxSlot& receiver, SandboxObjec
 
 // --- Eating
 
-void CustomActionAdult::StartCustomActionFeed(SandboxSlot&, SandboxObject& giver,
-                                              SandboxBehaviour& behaviour) {
-    behaviour.End();
+void CustomActionAdult::StartCustomActionFeed(SandboxSlot&, SandboxObject&, SandboxBehaviour& behaviour) {
     const AnimatorDeployer* face = generator().animatorDeployer();
-    if (giver.variety == "LiquidCup" || !face || face->isSleeping()) {
-        behaviour.GiverCastBehaviourOrFall(giver.object().worldPosition());
-    } else {
-        // The meal goes on when the person leaves the room.
-        SandboxWorld::instance()->Start(Eat(giver));
-    }
+    SandboxObject* food = Feeding::TakeFood(behaviour, !face || face->isSleeping());
+    // The meal goes on when the person leaves the room.
+    if (food) SandboxWorld::instance()->Start(Eat(food));
 }
 
 Routine CustomActionAdult::Eat(Ref<SandboxObject> food) {
@@ -186,14 +187,17 @@ Routine CustomActionAdult::Eat(Ref<SandboxObject> food) {
     generator().animatorDeployer()->Eat();
     PlayAtMouth("NpcEat");
     co_await Seconds(3.1f);
+    if (!food) co_return;
     if (eater && food->configs.feed.isBadFood) {
         generator().animatorDeployer()->AfterEatBadFood();
     } else if (eater) {
         PlayAtMouth("NpcEatHappy");
         PlaySound("Particle_DressUp");
+        if (const auto* item = food->object().Get<PetFoodItem>(); item && item->isCatmint)
+            generator().animatorDeployer()->DoFacialExpression(
+                AnimatorManager::Laughing, {.playPartical = true, .canSerialize = true, .playFxAni = true});
     }
-    SandboxObjectManager::ResetObjectData(*food, true, true);
-    Destroy(&food->object());
+    Feeding::Consume(*food);
 }
 
 void CustomActionAdult::PlayAtMouth(std::string_view effect) const {

@@ -9,8 +9,7 @@ COMPONENT(CustomActionFoodFall, "Sandbox.CustomActionFoodFall");
 void CustomActionFoodFall::StartCustomActionContact(SandboxSlot&, SandboxObject& giver,
                                                     SandboxBehaviour& behaviour) {
     if (&giver.object() != &object()) return;
-    behaviour.End();
-    behaviour.GiverCastBehaviourOrFall(giver.object().worldPosition());
+    behaviour.EndAndLand(giver.object().worldPosition());
 }
 
 }  // namespace game::Sandbox

@@ -122,6 +122,11 @@ void SandboxBehaviour::GiverCastBehaviourOrFall(Vec2 castWorldPositon) {
     if (!PutDown(giver(), castWorldPositon)) Fall();
 }
 
+void SandboxBehaviour::EndAndLand(Vec2 castWorldPositon) {
+    End();
+    GiverCastBehaviourOrFall(castWorldPositon);
+}
+
 void SandboxBehaviour::Fall() {
     SandboxObject& thing = giver();
     if (SandboxSlot* slot = thing.belongSlot.get())

@@ -82,6 +82,8 @@ class SandboxBehaviour : public Object {
     static bool PutDown(SandboxObject& obj, Vec2 castWorldPositon);
     // Lets the giver land there, or fall.
     void GiverCastBehaviourOrFall(Vec2 castWorldPositon);
+    // The same for a giver that does not stay with the receiver.
+    void EndAndLand(Vec2 castWorldPositon);
     // Lets the giver drop to the ground, where it lies free.
     void Fall();
 

@@ -106,8 +106,7 @@ void CustumActionAfterDragMagicPen::StartCustomActionContact(SandboxSlot& receiv
                                                              SandboxBehaviour& behaviour) {
     const Vec2 there = receiver.sandboxObject()->object().worldPosition();
     // It does not stay there.
-    behaviour.End();
-    behaviour.GiverCastBehaviourOrFall(there);
+    behaviour.EndAndLand(there);
 }
 
 void CustumActionAfterDragMagicPen::EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,

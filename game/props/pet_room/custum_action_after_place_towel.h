@@ -1,0 +1,18 @@
+// A hook: towels and sponges hang down from it.
+#pragma once
+
+#include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game::Sandbox {
+
+// Things hang in its slot "HangContainer".
+class CustumActionAfterPlaceTowel final : public Component, public ICustomActionAfterPlace {
+ public:
+    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
+                                     SandboxBehaviour& behaviour) override;
+    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
+                                   SandboxBehaviour& behaviour) override;
+};
+
+}  // namespace game::Sandbox

@@ -1,0 +1,17 @@
+// Clears away what pets have left.
+#pragma once
+
+#include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game::Sandbox {
+
+class CustumActionCatShovel final : public Component, public ICustomActionContact {
+ public:
+    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+                                  SandboxBehaviour& behaviour) override;
+    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+                                  SandboxBehaviour& behaviour) override;
+};
+
+}  // namespace game::Sandbox

@@ -1,0 +1,33 @@
+// A jug that pours while it is carried, and fills the bowls over which it comes.
+#pragma once
+
+#include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game::Sandbox {
+
+class CustumActionDragLiquidFood final : public Component,
+                                         public ICustomActionDrag,
+                                         public ICustomActionContact {
+ public:
+    // What it looks like at rest, and while it pours.
+    Ref<SceneObject> defaultTs, dragTs;
+
+    FIELDS(defaultTs, dragTs)
+
+    void OnFirstFrame() override { Pour(false); }
+    void StartCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override { Pour(true); }
+    void EndCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override { Pour(false); }
+    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+                                  SandboxBehaviour& behaviour) override;
+    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+                                  SandboxBehaviour& behaviour) override;
+
+ private:
+    void Pour(bool pours) const {
+        defaultTs->active(!pours);
+        dragTs->active(pours);
+    }
+};
+
+}  // namespace game::Sandbox
