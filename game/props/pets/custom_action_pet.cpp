@@ -1,10 +1,7 @@
 #include "game/props/pets/custom_action_pet.h"
 
-#include <fmt/format.h>
-
 #include "game/frame/pages/function.h"
-#include "game/props/pet_room/custom_action_after_place_pet_toilet.h"
-#include "game/props/pet_room/pet_shit.h"
+#include "game/props/pets/creature.h"
 #include "game/props/pets/pet_food_item.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/extensions.h"
@@ -56,15 +53,8 @@ Routine CustomActionPet::Poop(Ref<SceneObject> toilet) {
     co_await Seconds(0.3);
     if (leaving() || !toilet) co_return;
     SoundManager::PlaySound("P006PetRoom_Poop", &soundsTF());
-    SandboxObject* poo = SandboxObjectManager::CreateObject("Contents/P006PetRoom/Prefabs/PetShit.prefab",
-                                                            &SandboxWorld::instance()->object());
-    if (!poo) co_return;
-    poo->localScale({1, 1});
-    const Vec2 place = toilet->Need<CustomActionAfterPlacePetToilet>().GetRandomShitPos(object().worldPosition());
-    poo->object().worldPosition(place);
-    if (const rows::PetInfoTemplate* info = base().PetInfo()) poo->Need<PetShit>().PoopShit(info->poopShit);
-    SandboxBehaviour::PutDown(*poo, place);
-    SandboxObjectManager::MarkObjectCreatedType(*poo, CreatedType::New);
+    if (const rows::PetInfoTemplate* info = base().PetInfo())
+        Creature::Poop("Contents/P006PetRoom/Prefabs/PetShit.prefab", info->poopShit, *toilet, object().worldPosition());
 }
 
 // --- Eating
@@ -74,24 +64,10 @@ void CustomActionPet::StartCustomActionFeed(SandboxSlot&, SandboxObject&, Sandbo
     if (!food || !base().petState()) return;
     const bool isBadFood = food->configs.feed.isBadFood;
     SoundManager::PlaySound("Common_Eat", &soundsTF());
-    PlayAtMouth("Npc/NpcEat");
+    Creature::PlayAtMouth(object(), "Npc/NpcEat");
     SandboxObjectManager::ResetObjectData(*food, true, true);
     base().petState()->OnFoodEnter(*food);
-    SandboxWorld::instance()->Start(Enjoy(isBadFood));
-}
-
-Routine CustomActionPet::Enjoy(bool isBadFood) {
-    co_await Seconds(2);
-    if (leaving()) co_return;
-    PlayAtMouth(isBadFood ? "Pet/PetEatUnHappy" : "Npc/NpcEatHappy");
-    SoundManager::PlaySound(isBadFood ? "P004Garden_BadFood" : "Particle_DressUp", &soundsTF());
-}
-
-void CustomActionPet::PlayAtMouth(std::string_view effect) const {
-    constexpr int inFront = 999;
-    const Ref<SceneObject> played = Function::PlayParticleOnSandObject(
-        fmt::format("Particles/Prefabs/Common/{}.prefab", effect), object(), inFront);
-    if (played) played->worldPosition(Vec2(object().NeedBelow("Mouth").worldPosition()));
+    SandboxWorld::instance()->Start(Creature::Enjoy(pet(), isBadFood));
 }
 
 // --- Drinking

@@ -40,8 +40,6 @@ class CustomActionPet final : public Component,
     SceneObject& soundsTF() const { return pet().soundTransform(); }
 
     Routine Poop(Ref<SceneObject> toilet);
-    Routine Enjoy(bool isBadFood);
-    void PlayAtMouth(std::string_view effect) const;
     void ShowBubbles(bool shown) const;
 
     Drinking drinking_;

@@ -15,8 +15,15 @@ std::string Moves::PickOne(const Animator& animator, std::string_view stem) {
 }
 
 void Moves::CrossFade(Animator& animator, std::string_view state, float share) {
+    if (state.empty()) return;
     const Controller::State* before = animator.state();
     animator.CrossFade(state, before ? share * animator.ClipLength(before->name) : 0);
+}
+
+Moves::Routine Moves::PlayToEnd(Ref<Animator> animator, std::string state, float share) {
+    if (!animator || state.empty()) co_return;
+    CrossFade(*animator, state, share);
+    co_await Seconds(animator->ClipLength(state));
 }
 
 }  // namespace game::Sandbox

@@ -15,5 +15,7 @@ std::string PickOne(const Animator& animator, std::string_view stem);
 
 // Goes over into a state. That takes so much of what was played until now.
 void CrossFade(Animator& animator, std::string_view state, float share);
+// The same, and waits as long as the state's clip lasts. An empty name is over at once.
+Routine PlayToEnd(Ref<Animator> animator, std::string state, float share);
 
 }  // namespace game::Sandbox::Moves

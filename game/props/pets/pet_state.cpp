@@ -23,13 +23,6 @@ void PetState::Play(std::string_view state) const {
     if (Animator* animator = pet().PetAnimator()) animator->Play(state);
 }
 
-Routine PetState::PlayToEnd(std::string state, float share) {
-    Animator* animator = pet().PetAnimator();
-    if (!animator || state.empty()) co_return;
-    Moves::CrossFade(*animator, state, share);
-    co_await Seconds(animator->ClipLength(state));
-}
-
 void PetState::LeaveInPeace(bool peace) { pet().SetBlock(peace); }
 
 // --- What it does by itself
@@ -47,13 +40,13 @@ void PetState::Idle_Update() {
 }
 
 Routine PetState::IdleShow_Enter() {
-    if (const Animator* animator = pet().PetAnimator())
-        co_await PlayToEnd(Moves::PickOne(*animator, "aniShow00"), 0.1f);
+    if (Animator* animator = pet().PetAnimator())
+        co_await Moves::PlayToEnd(*animator, Moves::PickOne(*animator, "aniShow00"), 0.1f);
     ChangeState(Idle);
 }
 
 Routine PetState::GroundIn_Enter() {
-    co_await PlayToEnd(pet().isHatched() ? "aniIn" : "aniIn001", 0.2f);
+    co_await Moves::PlayToEnd(pet().PetAnimator(), pet().isHatched() ? "aniIn" : "aniIn001", 0.2f);
     ChangeState(Idle);
 }
 
@@ -73,7 +66,7 @@ Routine PetState::Jump_Enter() { co_return; }
 
 Routine PetState::Shit_Enter() {
     LeaveInPeace(true);
-    co_await PlayToEnd("aniShit", 0);
+    co_await Moves::PlayToEnd(pet().PetAnimator(), "aniShit", 0);
     ChangeState(Idle);
 }
 
@@ -83,8 +76,7 @@ Routine PetState::Dance_Enter() {
         co_await Seconds(1);
     }
     if (Animator* animator = pet().PetAnimator())
-        if (const std::string dance = Moves::PickOne(*animator, "aniDance"); !dance.empty())
-            Moves::CrossFade(*animator, dance, 1);
+        Moves::CrossFade(*animator, Moves::PickOne(*animator, "aniDance"), 1);
 }
 
 // --- Eating and drinking
@@ -108,16 +100,11 @@ Routine PetState::Eat_Enter() {
     if (pet().petGrade() == PetBase::Child && pet().foodExp != 0) {
         co_await SandboxWorld::instance()->Start(pet().DoEat());
     } else {
-        co_await PlayToEnd("aniEat", 0);
+        co_await Moves::PlayToEnd(pet().PetAnimator(), "aniEat", 0);
     }
     ChangeState(fsm.lastState());
 }
 
-void PetState::EndDrink() {
-    const auto goesOn = [](State state) {
-        return state == Idle || state == IdleShow || state == GroundIn || state == Dance;
-    };
-    if (goesOn(PetCurrentState())) ChangeState(goesOn(fsm.lastState()) ? fsm.lastState() : Idle);
-}
+void PetState::EndDrink() { fsm.GoBack({Idle, IdleShow, GroundIn, Dance}); }
 
 }  // namespace game::Sandbox

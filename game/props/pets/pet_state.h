@@ -14,7 +14,7 @@ class PetState final : public Component {
     StateMachine<PetState>& PetFsm() { return fsm; }
     State PetCurrentState() const { return fsm.state(); }
     void ChangeState(State state) { fsm.ChangeState(state); }
-    // A drink is over: back to what it did before, if that goes on by itself.
+    // Back to what it did before the drink.
     void EndDrink();
 
     // It eats that, or dances with it. The food is gone then.
@@ -41,7 +41,6 @@ class PetState final : public Component {
  private:
     PetBase& pet() const { return Need<PetBase>(); }
     void Play(std::string_view state) const;
-    Routine PlayToEnd(std::string state, float share);
     // Who eats or sits on the toilet is left in peace.
     void LeaveInPeace(bool peace);
     void Disturb() { LeaveInPeace(false); }

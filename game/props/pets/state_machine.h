@@ -7,7 +7,7 @@
 #pragma once
 
 #include <algorithm>
-#include <optional>
+#include <initializer_list>
 #include <vector>
 
 #include "engine/scene/component.h"
@@ -42,6 +42,13 @@ class StateMachine {
         state_ = state;
         begun_ = true;
         owner_.Restart(running_, (owner_.*act().enter)());
+    }
+
+    // Back to what it did before, if that and what it does now are among these; else to the first of them. What is
+    // none of these goes on.
+    void GoBack(std::initializer_list<State> calm) {
+        const auto isCalm = [&](State state) { return std::ranges::find(calm, state) != calm.end(); };
+        if (isCalm(state_)) ChangeState(isCalm(lastState_) ? lastState_ : *calm.begin());
     }
 
     // Begins anew with what it did: whoever was put away comes back without a routine.

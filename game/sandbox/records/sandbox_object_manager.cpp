@@ -39,15 +39,6 @@ bool Holds(const SandboxObjectDataT& owner, const std::string& id) {
     return std::ranges::find(owner.SlotObjects, id) != owner.SlotObjects.end();
 }
 
-// --- Saving
-
-// In milliseconds since 1970. Things are compared by it: within a run it never goes back.
-int64_t Timestamp() {
-    using namespace std::chrono;
-    static const duration<double> start = Clock::Date().time_since_epoch() - duration<double>(Clock::Now());
-    return std::llrint((start.count() + Clock::Now()) * 1000);
-}
-
 // What a thing holds, and what lies in that, is where the thing is.
 void HandOnPlace(const SandboxObjectDataT& owner, int depth = 0) {
     constexpr int deepest = 20;
@@ -75,7 +66,7 @@ void UpdateObjectBelongData(SandboxObject& obj, bool forcePlaceToBirth) {
                                  .SlotId = slot->object().name()};
         if (obj.currentBehaviour) record.BelongSlotInfo.BehaviourType = obj.currentBehaviour->type().name;
     }
-    record.BelongSlotInfo.Timestamp = Timestamp();
+    record.BelongSlotInfo.Timestamp = SandboxObjectManager::Timestamp();
 
     if (forcePlaceToBirth) {
         record.LocalPosition = Vec2(0, 0);
@@ -202,6 +193,12 @@ void SandboxObjectManager::MarkObjectCreatedType(SandboxObject& obj, CreatedType
 }
 
 // --- Saving
+
+int64_t SandboxObjectManager::Timestamp() {
+    using namespace std::chrono;
+    static const duration<double> start = Clock::Date().time_since_epoch() - duration<double>(Clock::Now());
+    return std::llrint((start.count() + Clock::Now()) * 1000);
+}
 
 void SandboxObjectManager::SerializeObjectAndBehaviour(SandboxObject& obj, bool updateObjectBelongData,
                                                        bool forcePlaceToBirth) {

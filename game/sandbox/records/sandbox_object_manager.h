@@ -46,6 +46,8 @@ class SandboxObjectManager {
     // slot. forcePlaceToBirth: it is sent home.
     static void SerializeObjectAndBehaviour(SandboxObject& obj, bool updateObjectBelongData,
                                             bool forcePlaceToBirth);
+    // What records are dated with, in milliseconds since 1970. Within a run it never goes back.
+    static int64_t Timestamp();
     // What has changed goes to the files soon.
     static void SetObjectDirty(SandboxObject& obj);
     static void SetDirty(const SandboxObjectDataPtr& objInfo);

@@ -1,0 +1,17 @@
+// A stage for pets: who is put on it dances.
+#pragma once
+
+#include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game::Sandbox {
+
+class CustomActionAfterPlacePodium final : public Component, public ICustomActionAfterPlace {
+ public:
+    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
+                                     SandboxBehaviour& behaviour) override;
+    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
+                                   SandboxBehaviour& behaviour) override;
+};
+
+}  // namespace game::Sandbox

@@ -1,0 +1,34 @@
+#include "game/props/pet_room/custom_action_after_place_seesaw.h"
+
+#include <cmath>
+
+namespace game::Sandbox {
+
+COMPONENT(CustomActionAfterPlaceSeesaw, "CustomActionAfterPlaceSeesaw");
+
+int CustomActionAfterPlaceSeesaw::Weigh(const SandboxSlot& slot) {
+    int weight = 0;
+    for (const SandboxObject* rider : slot.objects()) {
+        const Vec2 size = rider->initialMainSlotRect();
+        weight += static_cast<int>(std::ceil(size.x * size.y * rider->configs.property.density));
+    }
+    return weight;
+}
+
+CustomActionAfterPlaceSeesaw::SeesawState CustomActionAfterPlaceSeesaw::Weigh() const {
+    const int left = Weigh(*leftSlot), right = Weigh(*rightSlot);
+    return left > right ? Left : right > left ? Right : Middle;
+}
+
+void CustomActionAfterPlaceSeesaw::SetSeesawState(SeesawState state) {
+    const float angle = state == Left ? slopeAngle : state == Right ? -slopeAngle : 0;
+    turning_.Kill();
+    turning_ = RotateTo(board, angle, animationDuration).Owner(this).OnStep([this] {
+        boardGraph->localRotation(board->localRotation());
+        // Who stands on it stands upright.
+        leftSlot->object().worldRotation(0);
+        rightSlot->object().worldRotation(0);
+    });
+}
+
+}  // namespace game::Sandbox
