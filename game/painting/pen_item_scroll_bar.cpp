@@ -12,10 +12,10 @@
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/toggle.h"
+#include "game/foundation/data_page.h"
 #include "game/frame/buttons/button_base.h"
 #include "game/frame/helpers/lifecycle.h"
 #include "game/frame/helpers/utilities.h"
-#include "game/frame/pages/data_page.h"
 #include "game/painting/texture_painter_manager.h"
 #include "game/sound/sound_manager.h"
 

@@ -11,7 +11,7 @@
 #include "engine/input/fingers.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
-#include "game/frame/pages/data_page.h"
+#include "game/foundation/data_page.h"
 #include "game/frame/pages/function.h"
 
 using namespace game;

@@ -3,7 +3,7 @@
 #include "engine/animation/animator.h"
 #include "engine/skeleton/skeleton_player.h"
 #include "game/characters/hair/hairdo.h"
-#include "game/frame/pages/data_page.h"
+#include "game/foundation/data_page.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_object_tween.h"
 #include "game/services/ktasc_helper.h"

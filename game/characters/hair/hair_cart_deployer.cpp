@@ -4,7 +4,7 @@
 
 #include "engine/geometry/collider.h"
 #include "game/characters/people/deployers_generator.h"
-#include "game/frame/pages/data_page.h"
+#include "game/foundation/data_page.h"
 #include "game/sandbox/objects/sandbox_camera.h"
 #include "game/sandbox/records/memory.h"
 #include "game/sandbox/records/sandbox_object_manager.h"

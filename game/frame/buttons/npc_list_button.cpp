@@ -3,9 +3,9 @@
 #include "engine/geometry/collider.h"
 #include "engine/motion/sequence.h"
 #include "engine/scene/scene_object.h"
+#include "game/foundation/notification_center.h"
 #include "game/foundation/touch_event_trigger.h"
 #include "game/frame/buttons/button_clickable.h"
-#include "game/frame/helpers/notification_center.h"
 #include "game/sound/sound_manager.h"
 
 namespace game {

@@ -8,7 +8,7 @@
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 #include "engine/motion/routine.h"
-#include "game/frame/pages/page_number.h"
+#include "game/foundation/page_number.h"
 
 namespace engine {
 class Curve;

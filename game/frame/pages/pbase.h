@@ -6,7 +6,7 @@
 #include <functional>
 
 #include "engine/scene/component.h"
-#include "game/frame/pages/page_number.h"
+#include "game/foundation/page_number.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/frame/views/ui_popup_base.h"
 
-#include "game/frame/helpers/notification_center.h"
+#include "game/foundation/notification_center.h"
 
 namespace game::Framework {
 

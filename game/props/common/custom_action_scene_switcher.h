@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "game/frame/pages/page_number.h"
+#include "game/foundation/page_number.h"
 
 namespace game::Sandbox {
 

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "game/frame/pages/data_page.h"
+#include "game/foundation/data_page.h"
 #include "game/props/pet_room/pet_bowl.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object_tween.h"
@@ -66,8 +66,7 @@ float Drinking::FullnessOf(const SandboxObject& drink) {
 void Drinking::Begin(SandboxObject& drink, SandboxObject& drinker, SceneObject& sounds) {
     constexpr float tilted = 35, fullCupSeconds = 3.5f;
     SandboxObjectTween::DoLocalRotate(drink, tilted, 0.2f).Owner(drink);
-    KTASCHelper::Track("interact",
-                       {NameOf(DataPage::instance().currentPage()), 2, drink.path, drinker.path});
+    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, drink.path, drinker.path});
     SoundManager::PlaySound("Common_Drink", &sounds);
     ICup* cup = drink.object().Get<ICup>();
     if (!cup) return;

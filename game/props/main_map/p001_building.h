@@ -3,7 +3,7 @@
 
 #include "engine/motion/routine.h"
 #include "engine/scene/component.h"
-#include "game/frame/pages/page_number.h"
+#include "game/foundation/page_number.h"
 
 namespace game::P001 {
 

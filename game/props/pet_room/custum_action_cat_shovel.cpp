@@ -1,6 +1,6 @@
 #include "game/props/pet_room/custum_action_cat_shovel.h"
 
-#include "game/frame/pages/data_page.h"
+#include "game/foundation/data_page.h"
 #include "game/frame/pages/function.h"
 #include "game/props/common/feeding.h"
 #include "game/sandbox/objects/sandbox_world.h"
@@ -19,13 +19,12 @@ void CustumActionCatShovel::EnterCustomActionContact(SandboxSlot& receiver, Sand
                                                          SandboxWorld::instance()->object());
     if (puff) puff->worldPosition(Vec2(touched.object().worldPosition()));
     SoundManager::PlaySound("P006PetRoom_Clear_Shit", &giver.soundTransform());
-    KTASCHelper::Track("interact",
-                       {NameOf(DataPage::instance().currentPage()), 2, giver.path, touched.path});
+    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, giver.path, touched.path});
     Feeding::Consume(touched);
 }
 
 void CustumActionCatShovel::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
- SandboxBehaviour& behaviour) {
+                                                     SandboxBehaviour& behaviour) {
     behaviour.EndAndLand(receiver.sandboxObject()->object().worldPosition());
 }
 

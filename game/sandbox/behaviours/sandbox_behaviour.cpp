@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/geometry/colliders.h"
-#include "game/frame/pages/data_page.h"
+#include "game/foundation/data_page.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_empty.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"

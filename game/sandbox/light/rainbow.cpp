@@ -3,7 +3,7 @@
 #include <any>
 
 #include "engine/motion/sequence.h"
-#include "game/frame/helpers/notification_center.h"
+#include "game/foundation/notification_center.h"
 #include "game/sandbox/light/sun_and_moon.h"
 
 namespace game::Sandbox {

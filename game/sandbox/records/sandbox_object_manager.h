@@ -7,7 +7,7 @@
 #include <unordered_set>
 #include <vector>
 
-#include "game/frame/pages/page_number.h"
+#include "game/foundation/page_number.h"
 #include "game/sandbox/records/sandbox_object_data.h"
 
 namespace engine {

@@ -11,7 +11,7 @@
 #include "engine/storage/data_file.h"
 #include "engine/storage/data_folder.h"
 #include "game/data/resources_manager.h"
-#include "game/frame/pages/page_number.h"
+#include "game/foundation/page_number.h"
 #include "game/sandbox/records/dirty_records.h"
 #include "game/sandbox/records/extensions.h"
 

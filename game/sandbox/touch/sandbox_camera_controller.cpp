@@ -10,7 +10,7 @@
 #include "engine/base/log.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/ui_rect.h"
-#include "game/frame/helpers/notification_center.h"
+#include "game/foundation/notification_center.h"
 #include "game/sandbox/objects/sandbox_camera.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/extensions.h"

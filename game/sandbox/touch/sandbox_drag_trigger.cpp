@@ -1,6 +1,6 @@
 #include "game/sandbox/touch/sandbox_drag_trigger.h"
 
-#include "game/frame/helpers/notification_center.h"
+#include "game/foundation/notification_center.h"
 
 namespace game::Sandbox {
 

@@ -4,7 +4,7 @@
 
 #include <glm/geometric.hpp>
 
-#include "game/frame/pages/data_page.h"
+#include "game/foundation/data_page.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/sandbox_camera.h"

@@ -9,7 +9,7 @@
 #include "game/characters/people/deployers_generator.h"
 #include "game/characters/wear/sandbox_behaviour_wear.h"
 #include "game/characters/wear/suit_deployer.h"
-#include "game/frame/pages/data_page.h"
+#include "game/foundation/data_page.h"
 #include "game/frame/pages/function.h"
 #include "game/painting/doodling_data.h"
 #include "game/painting/doodling_scene_info.h"

@@ -1,9 +1,9 @@
 // The buttons that lie over the toys on every page.
 #include "engine/geometry/collider.h"
 #include "engine/ui/image.h"
+#include "game/foundation/notification_center.h"
 #include "game/frame/buttons/homebtn.h"
 #include "game/frame/buttons/npc_list_button.h"
-#include "game/frame/helpers/notification_center.h"
 #include "tests/game/popup_page.h"
 
 using namespace game;

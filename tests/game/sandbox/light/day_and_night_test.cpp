@@ -6,7 +6,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
-#include "game/frame/helpers/notification_center.h"
+#include "game/foundation/notification_center.h"
 #include "game/sandbox/light/cloud.h"
 #include "game/sandbox/light/global_light.h"
 #include "game/sandbox/light/global_light_part_lamp.h"

@@ -9,7 +9,7 @@
 #include "engine/base/clock.h"
 #include "engine/scene/world.h"
 #include "engine/storage/data_folder.h"
-#include "game/frame/helpers/notification_center.h"
+#include "game/foundation/notification_center.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/lists/sandbox_scroll_list_adaptor.h"

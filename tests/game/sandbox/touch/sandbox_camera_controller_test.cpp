@@ -1,6 +1,6 @@
 #include "game/sandbox/touch/sandbox_camera_controller.h"
 
-#include "game/frame/helpers/notification_center.h"
+#include "game/foundation/notification_center.h"
 #include "tests/game/sandbox/play_room.h"
 
 using namespace game;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/blueprint.h"
 #include "engine/scene/template.h"
-#include "game/frame/helpers/notification_center.h"
+#include "game/foundation/notification_center.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/touch/sandbox_drag_trigger.h"
 #include "tests/game/sandbox/play_room.h"

@@ -8,7 +8,7 @@
 #include <string_view>
 
 #include "engine/base/event.h"
-#include "game/frame/helpers/notification_name.h"
+#include "game/foundation/notification_name.h"
 
 namespace game::Framework {
 

@@ -1,4 +1,4 @@
-#include "game/frame/pages/page_number.h"
+#include "game/foundation/page_number.h"
 
 #include <stdexcept>
 

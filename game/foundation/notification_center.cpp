@@ -1,4 +1,4 @@
-#include "game/frame/helpers/notification_center.h"
+#include "game/foundation/notification_center.h"
 
 #include <string>
 #include <unordered_map>

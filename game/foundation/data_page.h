@@ -6,7 +6,7 @@
 #include <unordered_map>
 
 #include "engine/base/event.h"
-#include "game/frame/pages/page_number.h"
+#include "game/foundation/page_number.h"
 
 namespace game {
 

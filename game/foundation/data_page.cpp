@@ -1,4 +1,4 @@
-#include "game/frame/pages/data_page.h"
+#include "game/foundation/data_page.h"
 
 #include <algorithm>
 #include <cstdint>
