@@ -52,6 +52,11 @@ void OpenLink(const std::string& link) {
     if (SDL_OpenURL(link.c_str()) != 0) LogWarning("{} can't be opened: {}", link, SDL_GetError());
 }
 
+void CopyToClipboard(const std::string& text) {
+    if (App::isPlayedByHand() && SDL_SetClipboardText(text.c_str()) != 0)
+        LogWarning("The text can't be copied: {}", SDL_GetError());
+}
+
 std::string DesktopLanguage() {
     const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), SDL_free);
     if (!preferred || !preferred->language) return "";

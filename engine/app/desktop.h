@@ -11,6 +11,9 @@ namespace engine {
 // is logged and left alone.
 void OpenLink(const std::string& link);
 
+// Puts a text where the player can paste it from.
+void CopyToClipboard(const std::string& text);
+
 // The player's language and country, like "en_US" or "fr"; empty when the desktop does not say.
 std::string DesktopLanguage();
 

@@ -112,6 +112,9 @@ void Handle(const SDL_Event& event) {
             Keys::Release(KeyName(event.key.keysym.sym));
             mouse.Tell();
             break;
+        case SDL_TEXTINPUT:
+            Keys::Type(event.text.text);
+            break;
     }
 }
 

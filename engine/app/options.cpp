@@ -48,6 +48,8 @@ constexpr Option known[] = {
      }},
     {"--channel", "NAME", "through whom the program reached the player",
      [](Options& options, std::string_view value) { return options.channel = value, !value.empty(); }},
+    {"--developer", "", "brings the developers' tools within reach",
+     [](Options& options, std::string_view) { return options.developer = true; }},
 };
 
 const Option* Find(std::string_view name) {

@@ -26,6 +26,8 @@ struct Options {
     std::string language;
     // Through whom the program reached the player.
     std::string channel;
+    // Are the developers' tools within reach?
+    bool developer = false;
 };
 
 // Reads the command line. Nothing when it can't be understood: what can be said was printed then.

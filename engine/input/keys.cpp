@@ -16,6 +16,7 @@ using Names = std::set<std::string, std::less<>>;
 Names pressed, released, held;
 // What was told since the last frame: which key, and whether it went down.
 std::vector<std::pair<std::string, bool>> reports;
+std::string typed, typedSince;
 
 }  // namespace
 
@@ -24,14 +25,18 @@ bool Keys::Released(std::string_view name) { return released.contains(name); }
 bool Keys::Held(std::string_view name) { return held.contains(name); }
 bool Keys::AnyHeld() { return !held.empty(); }
 
+const std::string& Keys::Typed() { return typed; }
+
 bool Keys::Exists(std::string_view name) {
     return SDL_GetKeyFromName(std::string(name).c_str()) != SDLK_UNKNOWN;
 }
 
 void Keys::Press(std::string_view name) { reports.emplace_back(name, true); }
 void Keys::Release(std::string_view name) { reports.emplace_back(name, false); }
+void Keys::Type(std::string_view letters) { typedSince += letters; }
 
 void Keys::Latch() {
+    typed = std::exchange(typedSince, {});
     pressed.clear();
     released.clear();
     for (auto& [name, down] : std::exchange(reports, {})) {

@@ -126,6 +126,10 @@ Vec2 Screen::size() {
     return {std::max(full.x * height / full.y, 1), height};
 }
 
+static std::optional<Rect> knownSafeArea;
+Rect Screen::safeArea() { return knownSafeArea.value_or(Rect{{0, 0}, size()}); }
+void Screen::safeArea(const std::optional<Rect>& pixels) { knownSafeArea = pixels; }
+
 void Screen::LimitHeight(int pixels) {
     if (display) display->heightLimit = pixels;
 }

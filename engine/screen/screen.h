@@ -1,6 +1,7 @@
 // The window, or a picture in memory where there is no display, and the graphics that draw into it.
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/base/event.h"
@@ -25,6 +26,9 @@ class Screen {
 
     // In pixels, as it is now: it follows the window. 1920 by 1080 while none is open.
     static Vec2 size();
+    // The part that no notch and no round corner covers: all of it, unless a test says otherwise.
+    static Rect safeArea();
+    static void safeArea(const std::optional<Rect>& pixels);
     // Draws at most so many pixels from bottom to top, and shows them as large as the screen is.
     static void LimitHeight(int pixels);
     // Its pixels to an inch; 0 when nobody knows.

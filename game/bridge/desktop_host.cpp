@@ -1,7 +1,5 @@
 #include "game/bridge/desktop_host.h"
 
-#include <sys/utsname.h>
-
 #include <algorithm>
 #include <filesystem>
 #include <utility>
@@ -10,6 +8,7 @@
 
 #include "engine/app/app.h"
 #include "engine/app/desktop.h"
+#include "engine/app/machine.h"
 #include "engine/base/log.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/value.h"
@@ -19,6 +18,7 @@
 #include "game/bridge/pv_native_action.h"
 #include "game/bridge/qn_channel_utils.h"
 #include "game/bridge/release.h"
+#include "game/bridge/server_addresses.h"
 
 namespace game::PAVEN {
 
@@ -65,11 +65,6 @@ std::string Language() {
     return language.empty() ? "unknown" : language;
 }
 
-std::string SystemName() {
-    utsname name{};
-    return uname(&name) == 0 ? fmt::format("{} {}", name.sysname, name.release) : "unknown";
-}
-
 std::string AlbumFolder(const std::string& name) {
     // The name is one folder, wherever its text would lead.
     const std::filesystem::path own = (std::filesystem::path("/") / name).lexically_normal().filename();
@@ -88,6 +83,11 @@ std::string DesktopHost::Call(const HostCall& call) {
             return Open(Split(call.param, "|||").front()), "";
         case Action::ACTION_VOID_SENDMAIL:
             return OpenMail(call.param), "";
+        case Action::_ACTION_VOID_MOREGAME_SHOW_DIALOG:
+            // The maker's other games are listed in the store.
+            if (const std::string& store = ServerAddresses::Instance().storeAndroid; !store.empty())
+                OpenLink(store);
+            return "";
 
         case Action::ACTION_VOID_CALLBACK_DIALOG_OK:
             return Ask({call.action, *call.tag, ReadQuestion(call.param)}), "";
@@ -121,11 +121,13 @@ std::string DesktopHost::Call(const HostCall& call) {
         case Action::ACTION_RETSTR_GET_IDFA_ORIGINAL:
             return KeptDeviceId("DeviceId");
         case Action::_ACTION_RETSTR_GET_DEVICE_OS_FULLNAME:
-            return SystemName();
+            return Machine::system();
         case Action::_ACTION_RETSTR_GET_SYSTEM_LANGUAGE:
             return Language();
         case QNChannelUtils::ACTION_RETURN_STR_GET_SYSTEM_LANGUAGE:
             return App::language() == "zh" ? "chinese" : "english";
+        case Action::_ACTION_RETSTR_MAX_SDK_INITED:
+            return "1";  // there is nothing to wait for
         case Action::_ACTION_RETSTR_HAS_PERMISSION:
             return "Y";
 
@@ -134,7 +136,6 @@ std::string DesktopHost::Call(const HostCall& call) {
             return "01";
         case Action::ACTION_RETSTR_INTERSTITIAL_READY:
         case Action::ACTION_RETSTR_REWARDEDVIDEO_IS_READY:
-        case Action::_ACTION_RETSTR_MAX_SDK_INITED:
         case Action::_ACTION_RETSTR_GET_MOREGAME_ENABLED:
         case QNChannelUtils::ACTION_RETURN_STR_GET_NOTCH_WIDTH:
             return "0";

@@ -76,8 +76,6 @@ class SettingAsset final : public Asset {
     // Where a web build has its files from. Servers without an address are never called.
     WebResLoadFrom ResLoadFrom = WebResLoadFrom::LocalServer;
     std::string LocalBaseUrl, CDNBaseUrl, InstantGameCDN;
-    // Who tells whether a device is in mainland China, where one shop may not offer the game.
-    std::string MAINLAND_IP_CHECK_URL;
     // The build's folder on the server.
     std::string RootFolder;
     // Tells builds apart.
@@ -91,7 +89,7 @@ class SettingAsset final : public Asset {
            IsEducationalApp, IsUsingServer, IsClearCache, PromoteGames, IsLogEnabled, CommandPostions,
            IsParentControlEnable, isChineseStoreEnable, showHealthNotice, showPavenGameCode, code1, code2,
            code3, code4, code5, code6, code7, ResLoadFrom, LocalBaseUrl, CDNBaseUrl, InstantGameCDN,
-           MAINLAND_IP_CHECK_URL, RootFolder, BuildTime, DeployTarget, channels, channelName, appID)
+           RootFolder, BuildTime, DeployTarget, channels, channelName, appID)
 
     // The platform that this build is for; null, with a log line, when nothing is known of it.
     const H5ChannelAds* GetCurrent() const;

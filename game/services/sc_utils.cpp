@@ -2,14 +2,14 @@
 
 #include "game/bridge/pv_native.h"
 #include "game/bridge/qn_application.h"
-#include "game/foundation/setting_asset.h"
+#include "game/bridge/server_addresses.h"
 
 namespace game {
 
 COMPONENT(SCUtils, "SCUtils");
 
 void SCUtils::StartCheckMainlandIP4GooglePlay() {
-    PVNative::Instance().MAINLAND_IP_CHECK_URL = SettingReader::ScriptableObject()->MAINLAND_IP_CHECK_URL;
+    PVNative::Instance().MAINLAND_IP_CHECK_URL = Server(ServerAddresses::Instance().regionCheck, "/cn");
     Start(PVNative::CheckMainlandIP4GooglePlay(QNApplication::AppInstance()));
 }
 

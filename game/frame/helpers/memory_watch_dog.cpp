@@ -2,11 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 #include <limits>
 
-#include <unistd.h>
-
+#include "engine/app/machine.h"
 #include "engine/base/clock.h"
 #include "game/foundation/kept.h"
 
@@ -15,19 +13,6 @@ namespace game {
 COMPONENT(MemoryWatchDog, "MemoryWatchDog");
 
 namespace {
-
-// All that the process holds, with the pictures that lie in the same memory.
-float UsedMegabytes() {
-    std::ifstream file("/proc/self/statm");
-    double total = 0, resident = 0;
-    file >> total >> resident;
-    return static_cast<float>(resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / MemoryWatchDog::Mb);
-}
-
-float DeviceMegabytes() {
-    return static_cast<float>(static_cast<double>(sysconf(_SC_PHYS_PAGES)) *
-                              static_cast<double>(sysconf(_SC_PAGESIZE)) / MemoryWatchDog::Mb);
-}
 
 bool AlmostEqual(float a, float b) {
     const float slack =
@@ -40,7 +25,7 @@ bool AlmostEqual(float a, float b) {
 void MemoryWatchDog::CreateIfNotExist() { FindOrKeep<MemoryWatchDog>("[MemoryWatchDog]"); }
 
 void MemoryWatchDog::OnFrame() {
-    if (Clock::Frame() % sampleOffset == 0) Check(UsedMegabytes(), DeviceMegabytes());
+    if (Clock::Frame() % sampleOffset == 0) Check(Machine::usedMemory(), Machine::memory());
 }
 
 void MemoryWatchDog::Check(float usedMegabytes, float deviceMegabytes) {

@@ -1,8 +1,11 @@
 #include "engine/ui/button.h"
 
 #include "engine/app/script.h"
+#include "engine/input/keys.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/slider.h"
+#include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
 #include "tests/engine/temporary_folder.h"
 #include "tests/engine/ui/page.h"
@@ -119,4 +122,36 @@ TEST_F(ControlsTest, SlidersFollowTheFinger) {
     slider->value(-1);
     EXPECT_EQ(heard, "20 40 100 0 ");
     EXPECT_EQ(PixelAt(20, 10), red);
+}
+
+TEST_F(ControlsTest, InputFieldsTakeWhatIsWrittenOnceTheyAreSelected) {
+    auto lay = [this](const std::string& name, float left) {
+        auto* field = LayControl<InputField>(name, {{left, 0}, {left + 80, 50}});
+        SceneObject::Create("Text", &field->object())->Add<Text>();
+        field->onSelect.Add([this, name] { heard += name + " "; });
+        return field;
+    };
+    auto* first = lay("First", 0);
+    auto* second = lay("Second", 100);
+    const auto write = [](const char* letters) {
+        Keys::Type(letters);
+        RunFrame();
+    };
+    const auto erase = [] {
+        Keys::Press("backspace");
+        Keys::Release("backspace");
+        RunFrame();
+        RunFrame();
+    };
+    write("lost");
+    Tap({40, 25});
+    Tap({40, 25});
+    write("Kite 风筝");
+    erase();
+    Tap({140, 25});
+    erase();
+    write("!");
+    EXPECT_EQ(first->text(), "Kite 风");
+    EXPECT_EQ(second->text(), "!");
+    EXPECT_EQ(heard, "First Second ") << "a second tap changes nothing";
 }

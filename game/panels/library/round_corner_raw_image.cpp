@@ -1,0 +1,44 @@
+#include "game/panels/library/round_corner_raw_image.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <vector>
+
+#include "engine/drawing/painter.h"
+#include "engine/scene/scene_object.h"
+
+namespace game {
+
+COMPONENT(RoundCornerRawImage, "RoundCornerRawImage");
+
+void RoundCornerRawImage::Paint(Painter& painter, Color shown) {
+    const Rect area = rect().rect();
+    const Vec2 size = area.max - area.min, larger = stretch();
+    if (size.x <= 0 || size.y <= 0) return;
+    const float radius = std::clamp(Radius, 0.0f, std::min(size.x, size.y) / 2);
+    const int count = std::clamp(TriangleNum, MinTriangleNum, MaxTriangleNum);
+
+    std::vector<Vertex> vertices;
+    const auto add = [&](Vec2 point) {
+        vertices.push_back({object().ToWorld(point * larger), (point - area.min) / size, shown});
+    };
+    add((area.min + area.max) / 2.0f);
+    // The corners' own middles, counter-clockwise from the top right.
+    const Vec2 low = area.min + radius, high = area.max - radius;
+    const Vec2 middles[] = {high, {low.x, high.y}, low, {high.x, low.y}};
+    for (int corner = 0; corner < 4; corner++) {
+        for (int step = 0; step <= count; step++) {
+            const float turn = (corner + static_cast<float>(step) / count) * std::numbers::pi_v<float> / 2;
+            add(middles[corner] + radius * Vec2(std::cos(turn), std::sin(turn)));
+        }
+    }
+
+    std::vector<uint16_t> triangles;
+    const auto last = static_cast<uint16_t>(vertices.size() - 1);
+    for (uint16_t at = 1; at <= last; at++)
+        triangles.insert(triangles.end(), {0, at, static_cast<uint16_t>(at == last ? 1 : at + 1)});
+    painter.Triangles(texture.get(), vertices, triangles);
+}
+
+}  // namespace game
