@@ -4,6 +4,7 @@
 #include "game/props/common/custom_action_lid_box.h"
 #include "game/props/common/custom_action_slots_mutex.h"
 #include "game/props/common/custom_action_towel.h"
+#include "game/props/common/take_over.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_place.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sit.h"
@@ -15,6 +16,14 @@
 using namespace game::Sandbox;
 
 namespace {
+
+// A bin that holds what it is given.
+struct Holds final : Component, ICustomActionContact {
+    void StartCustomActionContact(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) override {
+        TakeOver(giver);
+    }
+};
+COMPONENT(Holds, "Test.Holds");
 
 struct CommonProps : PlayRoom {
     using Tag = SandboxSlot::SlotTag;
@@ -130,4 +139,23 @@ TEST_F(CommonProps, FoodFallsOnFromWhatItTouches) {
     EXPECT_EQ(touches.status(), BehaviourStatus::Ended);
     Wait(0.5);
     EXPECT_NEAR(apple.localPosition().y, 0.5f, 0.01f);
+}
+
+TEST_F(CommonProps, WhatABinTakesOverGoesNowhereElse) {
+    SandboxObject &bin = Put("Bin", {0, 3}, {.isFurniture = true}), &apple = Put("Apple", {3, 0}),
+                  &soap = Put("Soap", {4, 0});
+    bin.object().Add<Holds>();
+    apple.object().Add<CustomActionFoodFall>();
+    SandboxSlot& mouth = AddContact(bin, {0, 0}, {2, 2});
+    for (const bool hasGround : {false, true}) {
+        if (hasGround) AddGround();
+        for (SandboxObject* thing : {&apple, &soap}) {
+            thing->localPosition({0, 3});
+            Start<SandBoxBehaviorContact>(mouth, *thing);
+            Wait(1);
+            EXPECT_NEAR(At(*thing).y, 3, 0.01f) << thing->Describe();
+            EXPECT_FALSE(thing->belongSlot);
+            EXPECT_EQ(thing->currentBehaviour->status(), BehaviourStatus::Ended);
+        }
+    }
 }
