@@ -26,14 +26,9 @@ class HairCartDeployer final : public Deployer {
     Sandbox::SandboxObject& cart() const;
     SceneObject& Part(std::string_view name) const;
 
-    // Follows a finger until it goes up.
-    Routine Push(Ref<PointerEvent> finger);
-    // The wheels are heard while it moves.
-    void Roll(bool isRolling);
     void ToggleCurtain();
 
     RoutineHandle pushing_;
-    bool isPlayingSound_ = false;
 };
 
 }  // namespace game::Characters

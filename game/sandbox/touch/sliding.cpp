@@ -1,0 +1,50 @@
+#include "game/sandbox/touch/sliding.h"
+
+#include <algorithm>
+
+#include "game/foundation/data_page.h"
+#include "game/sandbox/objects/sandbox_camera.h"
+#include "game/services/ktasc_helper.h"
+#include "game/sound/sound_manager.h"
+
+namespace game::Sandbox {
+
+Routine Slide(Ref<SandboxObject> thing, Ref<SandboxDragTrigger> trigger, Sliding how) {
+    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, thing->path});
+    const Ref<PointerEvent> finger = trigger->downEventData;
+    const auto isHeld = [&] { return trigger && trigger->downEventData == finger; };
+    const auto pointer = [&] {
+        return thing->InverseTransformPoint(SandboxCamera::instance()->camera().ToWorld(finger->position)).x;
+    };
+    bool isHeard = false;
+    const auto sound = [&](bool moves) {
+        if (moves == isHeard) return;
+        isHeard = moves;
+        SoundManager::PlaySound(how.stopSound, how.soundsTF.get());
+        if (moves) SoundManager::PlaySound(how.sound, how.soundsTF.get());
+    };
+
+    const float grip = pointer() - thing->localPosition().x, start = thing->initialLocalPosition().x;
+    const float left = start + how.minOffsetX, right = start + how.maxOffsetX;
+    co_await Until([&] { return finger->dragging || !isHeld(); });
+    // It was no tap, whatever else listens there.
+    if (isHeld()) finger->canClick = false;
+    for (int still = 0; isHeld();) {
+        const float x = std::clamp(pointer() - grip, left, right);
+        thing->localPosition({x, thing->localPosition().y});
+        // Another finger may carry something, and the view goes with that.
+        SandboxCamera& camera = *SandboxCamera::instance();
+        if (!camera.focusedObject() || camera.focusedObject() == thing.get()) camera.Focus(*thing);
+
+        constexpr int stillFrames = 10;
+        still = finger->movement == Vec2(0, 0) ? still + 1 : 0;
+        const bool isAtEnd = x <= left || x >= right;
+        if (still == 0 || still == stillFrames || isAtEnd) sound(still == 0 && !isAtEnd);
+        co_await NextFrame();
+    }
+    sound(false);
+    if (SandboxCamera* camera = SandboxCamera::instance(); camera && camera->focusedObject() == thing.get())
+        camera->LoseFocus();
+}
+
+}  // namespace game::Sandbox
