@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
+#include <ctime>
 #include <new>
 #include <string>
 #include <vector>
@@ -95,6 +96,17 @@ void Report::Print(std::string_view name, double figure, std::string_view unit, 
     over_ |= over;
     const std::string allowed = limit == noLimit ? "" : fmt::format(", at most {:g}", limit);
     fmt::print("{:<32}{:>10.4f} {}{}{}\n", name, figure, unit, allowed, over ? ", over" : "");
+}
+
+double MillisecondsOf(const std::function<void()>& task) {
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    };
+    const double start = now();
+    task();
+    return now() - start;
 }
 
 }  // namespace bench

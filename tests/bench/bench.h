@@ -50,6 +50,9 @@ struct Registration {
     Registration(std::string_view name, void (*run)(Report&));
 };
 
+// What the main thread works for a task, however busy the machine is.
+double MillisecondsOf(const std::function<void()>& task);
+
 }  // namespace bench
 
 #define BENCH(name)                                                     \

@@ -1,4 +1,3 @@
-#include <ctime>
 #include <functional>
 #include <string>
 #include <vector>
@@ -19,18 +18,6 @@ using namespace game::Characters;
 
 namespace {
 
-// What the main thread works, however busy the machine is.
-double Milliseconds(const std::function<void()>& task) {
-    const auto now = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return time.tv_sec * 1e3 + time.tv_nsec / 1e6;
-    };
-    const double start = now();
-    task();
-    return now() - start;
-}
-
 // People in a room.
 struct Party {
     std::vector<Ref<DeployersGenerator>> people;
@@ -45,7 +32,7 @@ struct Party {
         for (const auto& [name, row] : game::DressOutfitByte::Instance()->Dic().at("english")) {
             if (++number > count) break;
             int waited = 0;
-            const double spent = Milliseconds([&] {
+            const double spent = bench::MillisecondsOf([&] {
                 SceneObject& person =
                     *Resources::Load<Template>("Contents/Common/Prefabs/Npc/" + name)->Make();
                 person.localPosition(Vec2(number * 1.2f - 9, number % 3 - 4.5f));
@@ -73,7 +60,7 @@ BENCH(people) {
     // Suits that nobody has worn yet.
     double change = 0;
     for (int suit = 8; suit <= 15; suit++)
-        change = std::max(change, Milliseconds([&] {
+        change = std::max(change, bench::MillisecondsOf([&] {
                               party.people[0]->clothDeployer()->ChangeCloth(suit, false);
                               RunFrame();
                           }));

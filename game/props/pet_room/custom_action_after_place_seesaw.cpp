@@ -1,10 +1,20 @@
 #include "game/props/pet_room/custom_action_after_place_seesaw.h"
 
 #include <cmath>
+#include <string>
 
 namespace game::Sandbox {
 
 COMPONENT(CustomActionAfterPlaceSeesaw, "CustomActionAfterPlaceSeesaw");
+
+void CustomActionAfterPlaceSeesaw::OnFirstFrame() {
+    for (const Ref<TextRenderer>& text : {leftText, rightText})
+        if (text) text->object().active(false);
+}
+
+void CustomActionAfterPlaceSeesaw::SetText(TextRenderer* text, int weight) {
+    if (text && text->object().active()) text->text = std::to_string(weight);
+}
 
 int CustomActionAfterPlaceSeesaw::Weigh(const SandboxSlot& slot) {
     int weight = 0;
@@ -17,6 +27,8 @@ int CustomActionAfterPlaceSeesaw::Weigh(const SandboxSlot& slot) {
 
 CustomActionAfterPlaceSeesaw::SeesawState CustomActionAfterPlaceSeesaw::Weigh() const {
     const int left = Weigh(*leftSlot), right = Weigh(*rightSlot);
+    SetText(leftText.get(), left);
+    SetText(rightText.get(), right);
     return left > right ? Left : right > left ? Right : Middle;
 }
 

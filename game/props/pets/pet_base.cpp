@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
 #include "engine/skeleton/skeleton_body.h"
+#include "engine/skeleton/skeleton_data.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
 #include "game/props/pets/pet_state.h"
@@ -145,10 +146,17 @@ void PetBase::ChangeSkin(std::string_view slotName, Ref<Sprite> picture) {
     if (auto* skin = PetAttachmentSwitch()) skin->ChangeTexture(slotName, std::move(picture));
 }
 
-void PetBase::LoadNextBody() {
+Routine PetBase::LoadNextBody() {
+    // All its bodies share their pictures. One is read in each frame.
+    if (nextBody_.empty())
+        for (const std::string& picture :
+             Resources::PathsBelow<Sprite>("Contents/P006PetRoom/Textures/Pet/" + petKey)) {
+            nextBody_.push_back(Resources::Load<Sprite>(picture));
+            co_await NextFrame();
+        }
     if (_petGrade != Adult)
-        nextBody_ = Utilities::LoadByRelativePath<Template>(
-            BodyPath(petKey, _petGrade == Egg ? Child : Adult));
+        nextBody_.push_back(Resources::Load<SkeletonData>(
+            fmt::format("Spines/Pet/{}/{}_SkeletonData", petKey, _petGrade == Egg ? "Kid" : "Grown")));
 }
 
 void PetBase::PlaySound(std::string_view name) const { SoundManager::PlaySound(name, &pet().soundTransform()); }
@@ -186,7 +194,7 @@ Routine PetBase::DoClickPet() {
     PlaySound("P006PetRoom_Click_Egg");
     PlayParticle("P006_BreakEgg");
     ChangeSkin("liewen", EggPicture(fmt::format("liewen{}", eggClickCount)));
-    LoadNextBody();
+    Restart(loading_, LoadNextBody());
     co_await Seconds(crackSeconds);
     if (leaving()) co_return;
     if (isBreaking) {
@@ -218,7 +226,7 @@ Routine PetBase::Hatch() {
 
 Routine PetBase::DoEat() {
     const int exp = std::exchange(foodExp, 0);
-    LoadNextBody();
+    Restart(loading_, LoadNextBody());
     const Ref<PetBase> eater = this;
     co_await petExpUI->UpdateExp(
         exp, [eater](bool growUp, int value) { if (eater) eater->GrowUpCallFunc(growUp, value); }, 2);
@@ -226,7 +234,7 @@ Routine PetBase::DoEat() {
 
 void PetBase::DoRealEat(int exp) {
     if (exp <= 0 || _petGrade != Child) return;
-    LoadNextBody();
+    Restart(loading_, LoadNextBody());
     petExpUI->UpdateRealExp(exp, 3.5f, drinkId(),
                             [this](bool growUp, int value) { GrowUpCallFunc(growUp, value); });
 }

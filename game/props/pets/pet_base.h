@@ -14,10 +14,6 @@
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
-namespace engine {
-class Template;
-}
-
 namespace game::Sandbox {
 
 class PetState;
@@ -117,7 +113,7 @@ class PetBase final : public Component, public IObjectSerializable, public IPet 
     Routine DoClickPet();
     Routine Hatch();
     // Reads the next body already now, so that the change is not felt.
-    void LoadNextBody();
+    Routine LoadNextBody();
 
     void PlaySound(std::string_view name) const;
     void PlayParticle(std::string_view effect) const;
@@ -128,7 +124,8 @@ class PetBase final : public Component, public IObjectSerializable, public IPet 
     Ref<BoxCollider> _mainColl;
     Ref<PetState> _petState;
     Ref<SceneObject> body_;
-    Ref<Template> nextBody_;
+    std::vector<Ref<Asset>> nextBody_;
+    RoutineHandle loading_;
     int eggClickCount = 0;
     RoutineHandle _clickCor;
 };

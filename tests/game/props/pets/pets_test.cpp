@@ -1,28 +1,120 @@
-// The pets, as a child treats them.
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
+// An egg becomes a friend.
+#include "game/props/pets/pet_utils.h"
 
-#include "game/props/pets/pet_state.h"
-#include "tests/game/next_day.h"
-#include "game/sandbox/objects/sandbox_world.h"
-#include "engine/geometry/colliders.h"
+#include "game/props/pets/custom_action_pet.h"
+#include "game/props/pets/pet_food_item.h"
+#include "game/sandbox/records/extensions.h"
+#include "tests/game/props/pets/pet_fixture.h"
 
-namespace game::Sandbox {
+using namespace game::Sandbox;
+
 namespace {
 
-struct PetsTest : NextDay {};
-
-TEST_F(PetsTest, Box) {
-    std::filesystem::create_directories(place.path / "data"); Start();
-    Visit(PageNumber::P006);
-    for (int i = 0; i < 60; i++) RunFrame();
-    SceneObject* box = Scenes::Find("CatmintBox");
-    auto* slot = box->Need<SandboxObject>().FindSlot("Container");
-    fmt::print("count {} type {}\n", slot->objectCount(), (int)box->Need<SandboxObject>().objectSerializeInfo().CreatedType);
-    auto& c = slot->object().Need<BoxCollider>();
-    for (auto* h : Colliders::At(c.bounds().center())) fmt::print("{} z {}\n", h->object().path(), h->object().worldPosition().z);
-    DirtyRecords::Finish();
-}
+class Pets : public PetFixture {
+ protected:
+    static PetState::State StateOf(const SandboxObject& pet) { return pet.Need<PetState>().PetCurrentState(); }
+    static bool CanBeTouched(const SandboxObject& pet) { return pet.mainSlot()->object().Need<Collider>().enabled(); }
+    SandboxObject& MakeFood(int exp) const {
+        SandboxObject& food = Make("PetFood/BoneSnack", {5, 1});
+        food.Need<PetFoodItem>().exp = exp;
+        return food;
+    }
+};
 
 }  // namespace
-}  // namespace game::Sandbox
+
+TEST_F(Pets, HatchAtTheFourthTap) {
+    SandboxObject& pet = MakePet("Dog001", IPet::Egg);
+    auto& base = pet.Need<PetBase>();
+    for (int tap = 1; tap <= 4; tap++) {
+        EXPECT_EQ(base.petGrade(), IPet::Egg);
+        EXPECT_TRUE(CanBeTouched(pet));
+        pet.mainSlot()->onClick()();
+        Wait(0.1);
+        EXPECT_EQ(base.PetAttachmentSwitch()->TextureOf("liewen")->path,
+                  fmt::format("Contents/P006PetRoom/Textures/Egg/liewen{}.dyn", tap));
+        EXPECT_EQ(CanBeTouched(pet), tap < 4);
+        Wait(1.7);
+    }
+    EXPECT_EQ(base.petGrade(), IPet::Child);
+    EXPECT_EQ(Extensions::GetExtraData<int>(pet.objectSerializeInfo(), "Dog001_PetBase_Dog001_petGrade"), 1);
+    EXPECT_EQ(pet.object().NeedPath("Main/egg").childCount(), 0);
+    Wait(2);
+    EXPECT_EQ(StateOf(pet), PetState::Idle);
+    EXPECT_TRUE(CanBeTouched(pet));
+}
+
+TEST_F(Pets, GrowUpWhenTheyHaveEatenEnoughAndKeepTheirHats) {
+    SandboxObject &pet = MakePet("Cow", IPet::Child), &hat = Make("PetWear/PetHat2", {3, 1});
+    auto& base = pet.Need<PetBase>();
+    PutInto(pet, "Pet_Headwear", hat, "Sandbox.SandboxBehaviourPetWear");
+    EXPECT_FLOAT_EQ(hat.localScale().x, 1);
+
+    pet.Need<PetState>().OnFoodEnter(MakeFood(50));
+    Wait(0.5);
+    EXPECT_EQ(StateOf(pet), PetState::Eat);
+    EXPECT_FALSE(CanBeTouched(pet));
+    Wait(2);
+    EXPECT_EQ(StateOf(pet), PetState::Idle);
+    EXPECT_TRUE(CanBeTouched(pet));
+    EXPECT_EQ(Extensions::GetExtraData<int>(pet.objectSerializeInfo(), "Cow_PetBase_Cow_petExp"), 50);
+
+    // Food and drink fill the bar together.
+    base.DoRealEat(70);
+    pet.Need<PetState>().OnFoodEnter(MakeFood(70));
+    Wait(4);
+    EXPECT_EQ(base.petGrade(), IPet::Adult);
+    EXPECT_EQ(pet.object().NeedPath("Main/adult").childCount(), 1);
+    EXPECT_EQ(pet.object().NeedPath("Main/child").childCount(), 0);
+    EXPECT_FLOAT_EQ(hat.localScale().x, 1.2f);
+}
+
+TEST_F(Pets, ForgetAtOnceWhatTheyDidWhenAChildPicksThemUp) {
+    SandboxObject& pet = MakePet("Fox", IPet::Adult);
+    auto& state = pet.Need<PetState>();
+    for (const PetState::State before : {PetState::IdleShow, PetState::Eat, PetState::Shit}) {
+        state.ChangeState(before);
+        Wait(0.2);
+        state.ChangeState(PetState::Drop);
+        EXPECT_TRUE(CanBeTouched(pet)) << before;
+        Wait(5);
+        EXPECT_EQ(StateOf(pet), PetState::Drop) << before;
+    }
+}
+
+TEST_F(Pets, GoBackAfterADrinkOnlyToWhatGoesOnByItself) {
+    using enum PetState::State;
+    const struct {
+        PetState::State before, now, after;
+    } cases[] = {{Dance, Idle, Dance}, {Eat, Idle, Idle}, {Drop, Dance, Idle}, {Idle, Sleep, Sleep}};
+    for (const auto& each : cases) {
+        SandboxObject& pet = MakePet("Panda", IPet::Adult);
+        auto& state = pet.Need<PetState>();
+        state.ChangeState(each.before);
+        state.ChangeState(each.now);
+        state.EndDrink();
+        EXPECT_EQ(StateOf(pet), each.after) << each.before << " " << each.now;
+        Destroy(&pet.object());
+        Frames(1);
+    }
+}
+
+TEST_F(Pets, PassOverSavedNumbersThatMakeNoSense) {
+    SandboxObject& pet = MakePet("Rabbit", IPet::Egg);
+    auto& record = pet.objectSerializeInfo();
+    Extensions::UpdateExtraData(record, "Rabbit_PetBase_Rabbit_petGrade", 7);
+    Extensions::UpdateExtraData(record, "Rabbit_PetBase_Rabbit_petExp", -5);
+    pet.Need<PetBase>().Deserialize();
+    Frames(2);
+    EXPECT_EQ(pet.Need<PetBase>().petGrade(), IPet::Egg);
+    EXPECT_EQ(pet.Need<PetBase>().petExpUI->curExp(), 0);
+}
+
+TEST_F(Pets, TablesTellHowThingsAreWorn) {
+    EXPECT_FLOAT_EQ(PetUtils::GetPetDecoInfo("Dog001", "PetHat1", IPet::Child)->scale.x, 0.87f);
+    EXPECT_FLOAT_EQ(PetUtils::GetPetDecoInfo("Elephant", "PetHat1", IPet::Adult)->scale.y, 1.2f);
+    EXPECT_FALSE(PetUtils::GetPetDecoInfo("Dragon", "PetHat1", IPet::Adult));
+    EXPECT_FALSE(PetUtils::GetPetDecoInfo("Dog001", "Boots", IPet::Adult));
+    EXPECT_EQ(PetUtils::Numbers("0.1,-0.25|15|1.2,1.2", 5), (std::vector{0.1f, -0.25f, 15.f, 1.2f, 1.2f}));
+    EXPECT_FALSE(PetUtils::Numbers("0.1,x|15|1.2,1.2", 5));
+}

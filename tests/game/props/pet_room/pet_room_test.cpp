@@ -1,0 +1,155 @@
+// The things of the pets' room.
+#include "engine/drawing/sprite_renderer.h"
+#include "game/props/pet_room/catmint.h"
+#include "game/props/pet_room/custom_action_after_place_seesaw.h"
+#include "game/props/pet_room/pet_bowl.h"
+#include "game/props/pet_room/pet_shit.h"
+#include "game/props/pets/pet_food_item.h"
+#include "game/sandbox/records/extensions.h"
+#include "tests/game/props/pets/pet_fixture.h"
+
+using namespace game::Sandbox;
+
+namespace {
+
+class PetRoom : public PetFixture {
+ protected:
+    static int CountOf(std::string_view name) {
+        int count = 0;
+        for (const SandboxObject* thing : SandboxObjectManager::objects()) count += thing->object().name() == name;
+        return count;
+    }
+};
+
+}  // namespace
+
+TEST_F(PetRoom, JugsFillBowlsOnceAndPetsDrinkThemEmpty) {
+    AddGround();
+    SandboxObject &bowl = Make("PetFood/Bowl", {3, 1}), &jug = Make("PetFood/WaterJug", {-3, 1});
+    for (int i = 0; i < 2; i++) Carry(At(jug) + Vec2(0, 0.5f), At(bowl) + Vec2(0.4f, 1.5f));
+    auto& state = bowl.Need<PetBowl>();
+    EXPECT_EQ(state.curStatus(), PetBowl::Liquid);
+    EXPECT_EQ(CountOf("PFood_P006_Water"), 1);
+
+    SandboxObject& pet = MakePet("Fox", IPet::Child, {-6, 1});
+    PutInto(pet, "Mouth", bowl, "Sandbox.SandBoxBehaviorFeed");
+    EXPECT_EQ(state.curStatus(), PetBowl::Empty);
+    EXPECT_EQ(CountOf("PFood_P006_Water"), 0);
+    EXPECT_EQ(pet.Need<PetState>().PetCurrentState(), PetState::Eat);
+
+    // Tomorrow there is new water, and putting it in saves nothing.
+    Extensions::UpdateExtraData(bowl.objectSerializeInfo(), "Bowl_PetBowl", int{PetBowl::Liquid});
+    state.Deserialize();
+    EXPECT_EQ(CountOf("PFood_P006_Water"), 1);
+    Extensions::UpdateExtraData(bowl.objectSerializeInfo(), "Bowl_PetBowl", 99);
+    state.Deserialize();
+    EXPECT_EQ(state.curStatus(), PetBowl::Empty);
+}
+
+TEST_F(PetRoom, CatmintComesOutOfItsBoxAndPetsDanceAfterIt) {
+    AddGround();
+    SandboxObject& box = Make("CatmintBox", {0, 1});
+    SandboxObjectManager::currentScene(game::PageNumber::P006);
+    box.objectSerializeInfo().CreatedType = CreatedType::Scene;
+    Wait(1);
+    auto& mint = box.Need<CustomActionAfterPlaceCatmint>();
+    EXPECT_EQ(mint.CatmintCount(), 10);
+    for (int left = 9; left >= 0; left--) {
+        mint.OnClickCatmint();
+        EXPECT_EQ(mint.CatmintCount(), left);
+    }
+    EXPECT_FALSE(box.object().NeedPath("Main/Part002").active());
+    Wait(1);
+
+    SandboxObject* sprig = SandboxObjectManager::objects().back();
+    ASSERT_EQ(sprig->object().name(), "Obj_P006_Catmint");
+    SandboxObject& pet = MakePet("Cat001", IPet::Adult, {5, 1});
+    PutInto(pet, "Mouth", *sprig, "Sandbox.SandBoxBehaviorFeed");
+    EXPECT_EQ(pet.Need<PetState>().PetCurrentState(), PetState::Dance);
+    SandboxObjectManager::currentScene(game::PageNumber::None);
+}
+
+TEST_F(PetRoom, BasinsHaveNoMoreThanTenSprigsAbout) {
+    SandboxObject& basin = Make("CatmintBasin", {0, 1});
+    for (int i = 0; i < 12; i++) basin.mainSlot()->onClick()();
+    EXPECT_EQ(CountOf("Obj_P006_Catmint"), 10);
+    PutInto(basin, "Container", *SandboxObjectManager::objects().back());
+    Frames(2);
+    EXPECT_EQ(CountOf("Obj_P006_Catmint"), 9);
+    basin.mainSlot()->onClick()();
+    EXPECT_EQ(CountOf("Obj_P006_Catmint"), 10);
+}
+
+TEST_F(PetRoom, PetsLeaveTheirOwnKindOnTheToiletAndTheShovelClearsIt) {
+    AddGround();
+    SandboxObject &toilet = Make("PetToilet", {0, 1}), &pet = MakePet("Elephant", IPet::Child, {5, 1});
+    PutInto(toilet, "Inside", pet);
+    EXPECT_EQ(pet.Need<PetState>().PetCurrentState(), PetState::Shit);
+    Wait(1);
+    SandboxObject* poo = SandboxObjectManager::objects().back();
+    EXPECT_EQ(poo->Need<PetShit>().PoopShit(), "shit003");
+    EXPECT_EQ(Extensions::GetExtraData<std::string>(poo->objectSerializeInfo(), "PetShit_PetShit"), "shit003");
+
+    Extensions::UpdateExtraData(poo->objectSerializeInfo(), "PetShit_PetShit", std::string("../../Egg/Egg_Cow"));
+    poo->Need<PetShit>().Deserialize();
+    EXPECT_EQ(poo->Need<PetShit>().PoopShit(), "shit003");
+
+    SandboxObject* shovel = SandboxObjectManager::CreateObject("Contents/Common/Prefabs/Toys/Shovel", &world->object());
+    shovel->localPosition({-8, 1});
+    Frames(3);
+    Press(At(*shovel) + Vec2(0, 0.6f));
+    Move(At(*poo) + Vec2(0.35f, 0.9f), 20);
+    Wait(0.3);
+    EXPECT_EQ(CountOf("PetShit"), 0);
+    Release();
+}
+
+TEST_F(PetRoom, TheSeesawTipsToTheHeavierSide) {
+    SandboxObject &seesaw = Make("Seesaw", {0, 1}), &cow = MakePet("Cow", IPet::Adult, {5, 1}),
+                  &egg = MakePet("Dog001", IPet::Egg, {-5, 1});
+    const SceneObject& board = seesaw.object().NeedPath("Main/Board");
+    PutInto(seesaw, "LeftSlot", egg);
+    Wait(0.6);
+    EXPECT_NEAR(board.localRotation(), 15, 0.1);
+    PutInto(seesaw, "RightSlot", cow);
+    Wait(0.6);
+    EXPECT_NEAR(board.localRotation(), -15, 0.1);
+    EXPECT_NEAR(cow.object().worldRotation(), 0, 0.1);
+    SandboxBehaviour* stands = cow.currentBehaviour.get();
+    stands->receiver().RemoveObject(cow, &world->object());
+    stands->End();
+    Wait(0.6);
+    EXPECT_NEAR(board.localRotation(), 15, 0.1);
+}
+
+TEST_F(PetRoom, TheSlideEndsOnTheFloorAndCanBeUsedAgain) {
+    AddGround(1.4f);
+    SandboxObject &slide = Make("Slide", {0, 1}), &pet = MakePet("Dog001", IPet::Child, {5, 1});
+    for (int ride = 0; ride < 2; ride++) {
+        pet.object().worldPosition(Vec2(slide.object().worldPosition()) + Vec2(0, 3));
+        PutInto(slide, "Chute", pet);
+        const float top = At(pet).y;
+        Wait(0.5);
+        EXPECT_LT(At(pet).y, top);
+        EXPECT_TRUE(pet.object().FindChild("NpcSlider"));
+        Wait(2);
+        EXPECT_LT(At(pet).x, -2);
+        EXPECT_FALSE(pet.object().FindChild("NpcSlider"));
+        ASSERT_TRUE(pet.belongSlot);
+        EXPECT_EQ(pet.belongSlot->object().name(), "Ground");
+    }
+}
+
+TEST_F(PetRoom, AnEggThatHatchesOnThePodiumDances) {
+    SandboxObject &podium = Make("Podium", {0, 1}), &pet = MakePet("Unicorn", IPet::Egg, {5, 1});
+    PutInto(podium, "Top", pet);
+    for (int tap = 0; tap < 4; tap++) {
+        pet.mainSlot()->onClick()();
+        Wait(1.7);
+    }
+    EXPECT_EQ(pet.Need<PetBase>().petGrade(), IPet::Child);
+    EXPECT_FALSE(pet.mainSlot()->object().Need<Collider>().enabled());
+    Wait(1.7);
+    EXPECT_EQ(pet.Need<PetState>().PetCurrentState(), PetState::Dance);
+    EXPECT_TRUE(pet.mainSlot()->object().Need<Collider>().enabled());
+}
