@@ -63,30 +63,33 @@ class AnyMonoSingleton : public Component {
     void KeepParent() const;
 };
 
-// Needs a COMPONENT line like any other. One that stands in a scene is used, and goes with it for good.
-template <class T>
-class MonoSingleton : public AnyMonoSingleton {
+// Needs a COMPONENT line like any other. One that stands in a scene is used, and goes with it for good. What
+// several have in common may stand in a base of their own.
+template <class T, class Base = AnyMonoSingleton>
+class MonoSingleton : public Base {
  public:
+    using Base::Base;
+
     // Null once it was destroyed, and when the game ends.
     static Ref<T> Instance() {
         if (mInstance || Initializer::GetSingletonStatus<T>()) return mInstance;
-        Boot();
+        Base::Boot();
         mInstance = Scenes::FindFirst<T>();
-        if (!mInstance) mInstance = static_cast<T*>(Make(ComponentType::Of<T>()));
+        if (!mInstance) mInstance = static_cast<T*>(Base::Make(ComponentType::Of<T>()));
         return mInstance;
     }
 
     void OnCreate() override {
         if (!mInstance) mInstance = static_cast<T*>(this);
         for (T* other : Scenes::FindAll<T>())
-            if (mInstance != other) DestroyUnused(*other);
-        KeepParent();
-        Init();
+            if (mInstance != other) this->DestroyUnused(*other);
+        this->KeepParent();
+        this->Init();
     }
     void OnDestroy() override {
         if (mInstance != this) return;
         Initializer::SetToIsDestroying<T>();
-        Dispose();
+        this->Dispose();
         mInstance = nullptr;
     }
     void OnQuit() override {

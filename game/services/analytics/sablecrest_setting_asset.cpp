@@ -7,11 +7,26 @@ namespace game::Sablecrest {
 
 SETTINGS(SablecrestSettingAsset);
 
-Ref<SablecrestSettingAsset> SablecrestSettingAsset::Instance() {
+static Ref<SablecrestSettingAsset> Packaged() {
     static Ref<SablecrestSettingAsset> instance;
     if (!instance) instance = Resources::Load<SablecrestSettingAsset>("SablecrestSetting");
-    if (!instance) LogError("SablecrestSetting is invalid! Please create it in editor!");
     return instance;
+}
+
+Ref<SablecrestSettingAsset> SablecrestSettingAsset::Instance() {
+    const Ref<SablecrestSettingAsset> packaged = Packaged();
+    if (!packaged) LogError("SablecrestSetting is invalid! Please create it in editor!");
+    return packaged;
+}
+
+const SablecrestSettingAsset& SablecrestSettingAsset::InUse() {
+    static const Ref<SablecrestSettingAsset> none = [] {
+        const Ref<SablecrestSettingAsset> silent = new SablecrestSettingAsset;
+        silent->logEnable = false;
+        return silent;
+    }();
+    const Ref<SablecrestSettingAsset> packaged = Packaged();
+    return packaged ? *packaged : *none;
 }
 
 std::string SablecrestSettingAsset::SablecrestUrl() const { return Server(sablecrestUrlPrefix, appID); }

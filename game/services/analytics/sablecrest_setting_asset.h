@@ -40,6 +40,8 @@ class SablecrestSettingAsset final : public Asset {
 
     // Null, with an error line, when the package has none.
     static Ref<SablecrestSettingAsset> Instance();
+    // The same, or else one that is as it was delivered: silent.
+    static const SablecrestSettingAsset& InUse();
 
     static bool IsAutoDamnIt() { return false; }
     // Where messages go; empty when there is no such server.
