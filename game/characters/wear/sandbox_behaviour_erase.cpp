@@ -123,6 +123,7 @@ bool SandboxBehaviourErase::PaintLips() {
     if (face().LipstickIndex() == color || face().isSleeping()) return false;
     TellDressup();
     face().ChangeLipsColor(color, true);
+    onColored(giver(), receiver());
     Sparkle("Lips");
     return true;
 }
@@ -137,6 +138,7 @@ bool SandboxBehaviourErase::ColorSkin() {
     TellDressup();
     face().ChangeSkinColor(skin->color, skin->saturation, true);
     Sparkle("FaceLiquid");
+    onColored(giver(), receiver());
     return true;
 }
 
@@ -149,6 +151,7 @@ Routine SandboxBehaviourErase::Dye() {
     if (hair.hairMatIndex() == color) co_return;
     TellDressup();
     hair.ChangeMultiHairColor(color, true);
+    onColored(giver(), receiver());
     const auto made = Function::PlayParticleOnSandObject("Particles/Prefabs/Common/Dress/NpcHairDye.prefab",
                                                          receiverObject().object(), 999, 1.2f);
     if (made) made->worldPosition(Vec2(receiver().object().worldPosition()));

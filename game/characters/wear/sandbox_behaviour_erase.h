@@ -2,6 +2,7 @@
 // let go, it only falls.
 #pragma once
 
+#include "engine/base/event.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 
 namespace game::Characters {
@@ -13,6 +14,9 @@ namespace game::Sandbox {
 
 class SandboxBehaviourErase final : public SandboxBehaviour {
  public:
+    // Lips, skin or hair got another colour by this tool, there.
+    static inline Event<SandboxObject&, SandboxSlot&> onColored;
+
     bool Filt() const override;
     bool IsEnabled() const override;
     bool Overlap() const override;

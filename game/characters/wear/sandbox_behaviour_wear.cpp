@@ -120,6 +120,7 @@ void SandboxBehaviourWear::OnArrive() {
         if (made && anchor) made->worldPosition(Vec2(anchor->worldPosition()));
     }
     Serialize();
+    if (isOnPerson()) onDressed(giver(), receiver());
 }
 
 void SandboxBehaviourWear::PutOn(float within) {

@@ -1,12 +1,16 @@
 // Somebody wears a thing: a suit, a hat, wings, face paint. What they wore there before lands beside them.
 #pragma once
 
+#include "engine/base/event.h"
 #include "game/sandbox/behaviours/lasting_behaviour.h"
 
 namespace game::Sandbox {
 
 class SandboxBehaviourWear final : public LastingBehaviour {
  public:
+    // A person got this to wear, there. What they wore already yesterday does not count.
+    static inline Event<SandboxObject&, SandboxSlot&> onDressed;
+
     bool Filt() const override;
     bool IsEnabled() const override;
     bool Overlap() const override;

@@ -1,0 +1,62 @@
+// Stars for who does something for the first time, seen in the bedroom; and its curtains, in the same visit.
+#include <gtest/gtest.h>
+
+#include "tests/game/next_day.h"
+
+using namespace game;
+
+using StarsAndCurtains = NextDay;
+
+TEST_F(StarsAndCurtains, InAWholeGame) {
+    size = "2200x540";
+    const Ended ended = Play(R"(
+wait for StartBtn 20
+tap StartBtn
+wait for Bed 20
+wait 2
+press 1 Curtains/LeftCurtain
+move 1 Curtains/RightCurtain 0.4
+release 1
+drag Npc002/AllItems/ItemsOnFace/Offset/Items/Lips 1525 200 0.5
+wait 1.5
+press 1 Lipstick_P003_3
+move 1 Npc002/AllItems/ItemsOnFace/Offset/Items/Lips 0.5
+wait 1
+release 1
+wait 0.5
+tap Star/sprite
+tap Star/sprite
+wait 1
+press 1 Lipstick_P003_5
+move 1 Npc002/AllItems/ItemsOnFace/Offset/Items/Lips 0.5
+wait 1
+release 1
+wait 0.5
+expect no object Star
+press 1 Hairdye_P003_2
+move 1 Npc002/AllItems/ItemsOnFace/Offset/Items/Hair 0.5
+wait 1.5
+release 1
+wait 0.5
+tap Star/sprite
+wait 1
+expect no object Star
+drag FacePainting4 Npc002/AllItems/ItemsOnFace/Offset/Items/PosFacePainting/FacePainting 0.5
+wait 1
+expect object Star
+wait 1
+die
+)");
+    ASSERT_EQ(ended.code, 137) << ended.lastLine;
+
+    Start();
+    Visit(PageNumber::P003);
+    const SceneObject *left = Scenes::Find("Curtains/LeftCurtain"),
+                      *right = Scenes::Find("Curtains/RightCurtain");
+    ASSERT_TRUE(left && right);
+    EXPECT_NEAR(left->localPosition().x, -0.95f, 0.001f);
+    EXPECT_NEAR(right->localPosition().x, 2, 0.001f);
+    // What the face wears since yesterday brings no star.
+    for (int frame = 0; frame < 60; frame++) RunFrame();
+    EXPECT_FALSE(Scenes::Find("Star"));
+}
