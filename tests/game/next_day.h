@@ -26,6 +26,8 @@ class NextDay : public Program {
     }
     ~NextDay() override {
         world::Reset();
+        // Nothing is written into a folder that goes.
+        Sandbox::DirtyRecords::Finish();
         Preferences::Open("");
         Clock::Step(0);
     }

@@ -79,6 +79,11 @@ void UpdateObjectBelongData(SandboxObject& obj, bool forcePlaceToBirth) {
     Log("UpdateObjectBelongData CurrentPlace:{}", record.CurrentPlace);
 }
 
+// People, pets, and what they wore on the first day stay where they are when they are reset.
+bool CameWithSomebody(const SandboxObjectDataT& record) {
+    return record.BirthPlace == "Human" || record.BirthPlace == "Pet";
+}
+
 void SaveOwner(const SandboxObjectDataPtr& owner) {
     if (SandboxObject* live = SandboxObjectManager::FindObject(Extensions::UpdateObjectId(*owner))) {
         SandboxObjectManager::SetObjectDirty(*live);
@@ -417,7 +422,7 @@ void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool r
         return !held || OwnerIdOf(*held) != id;
     };
     if (resetToProjectData && objInfo->CreatedType != CreatedType::New) {
-        if (objInfo->BirthPlace == "Human" || objInfo->BirthPlace == "Pet") return;
+        if (CameWithSomebody(*objInfo)) return;
         if (const SandboxObjectDataPtr project = DownloadData(id, true)) {
             // What it holds stays in it, and nothing comes back by itself.
             std::vector<std::string> held = objInfo->SlotObjects;
@@ -435,11 +440,12 @@ void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool r
         std::erase_if(held, lieElsewhere);
         for (const std::string& each : held) {
             const SandboxObjectDataPtr thing = DownloadData(each, false);
-            if (objInfo->CreatedType != CreatedType::Scene) {
+            if (objInfo->CreatedType != CreatedType::Scene && !CameWithSomebody(*thing)) {
                 ResetData(thing, resetToProjectData);
                 continue;
             }
             // Furniture may go with a new version of the game; what a child put on it is found on the floor.
+            // So is what has no place of its own to go back to.
             constexpr Vec2 middleOfFloor{0, 0.5f};
             Extensions::ClearBelongSlotInfo(*thing);
             thing->LocalPosition = middleOfFloor;

@@ -133,6 +133,19 @@ TEST_F(SavedWorld, WhatCanNoLongerBeMadeKeepsNobodyElseAway) {
     EXPECT_TRUE(Manager::DownloadData("Gone.prefab_P003_0", false));
 }
 
+TEST_F(SavedWorld, SomebodysThingIsNotLostWithWhatItLiesIn) {
+    Manager::currentScene(PageNumber::Human);
+    SandboxObject& hat = Make("Cup", {0, 0});
+    hat.objectSerializeInfo().CreatedType = CreatedType::Preset;
+    Manager::currentScene(PageNumber::P003);
+    SandboxObject& bag = Make("Bag", {1, 1});
+    Put(hat, bag);
+    Manager::ResetObjectData(bag, true, true);
+    Destroy(&bag.object());
+    Visit(PageNumber::P003);
+    EXPECT_EQ(Seen(), "Cup");
+}
+
 TEST_F(SavedWorld, WhatIsUsedUpGoesBackToHowTheGameCame) {
     // The game comes with a cup in a box.
     Put(Make("Cup", {0, 0}), Make("Box", {1, 1}));

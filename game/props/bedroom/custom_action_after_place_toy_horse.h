@@ -1,0 +1,22 @@
+// The toy horse rocks with whatever is put on it.
+#pragma once
+
+#include "game/props/common/play_skeleton_animation_once.h"
+#include "game/sandbox/behaviours/custom_actions.h"
+
+namespace game::Sandbox {
+
+class CustomActionAfterPlaceToyHorse final : public Component,
+                                             public ICustomActionAfterPlace,
+                                             public ICustomActionSit {
+ public:
+    Ref<PlaySkeletonAnimationOnce> m_player;
+    FIELDS(m_player)
+
+    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
+                                     SandboxBehaviour& behaviour) override;
+    void StartCustomActionSit(SandboxSlot& receiver, SandboxObject& giver,
+                              SandboxBehaviour& behaviour) override;
+};
+
+}  // namespace game::Sandbox

@@ -1,0 +1,135 @@
+// The bedroom's own toys, as they stand in the room.
+#include <gmock/gmock.h>
+
+#include "game/props/bedroom/custum_action_after_place_ashbin.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_place.h"
+#include "game/sandbox/objects/sandbox_world.h"
+#include "tests/game/next_day.h"
+
+namespace game::Sandbox {
+
+namespace {
+
+struct BedroomProps : NextDay {
+    BedroomProps() { Start(); }
+
+    static void Wait(double seconds) {
+        for (int frame = 0; frame < seconds * 60; frame++) RunFrame();
+    }
+    static SandboxObject& Thing(std::string_view path) { return Scenes::Find(path)->Need<SandboxObject>(); }
+    template <class T>
+    static void Put(SandboxObject& thing, SandboxSlot& slot) {
+        if (thing.belongSlot) thing.belongSlot->RemoveObject(thing, &SandboxWorld::instance()->object());
+        if (thing.currentBehaviour) thing.currentBehaviour->End();
+        thing.object().worldPosition(Vec2(slot.object().worldPosition()));
+        SandboxBehaviourManager::GetBehaviour<T>(slot, thing)->Start();
+    }
+    static void Put(std::string_view thing, SandboxObject& owner, std::string_view slot) {
+        Put<SandboxBehaviourPlace>(Thing(thing), *owner.FindSlot(slot));
+        Wait(0.5);
+    }
+    static void ThrowAway(SandboxObject& thing) {
+        Put<SandBoxBehaviorContact>(thing, *Thing("Bin").mainSlot());
+    }
+    static bool Shows(std::string_view path) {
+        const SceneObject* found = Scenes::Find(path);
+        return found && found->activeInScene();
+    }
+};
+
+}  // namespace
+
+TEST_F(BedroomProps, TheClockRingsAnewWithEachTap) {
+    Visit(PageNumber::P003);
+    SandboxObject& clock = Thing("Clock");
+    const SceneObject& minute = clock.object().NeedPath("Main/Minute");
+    for (int tap = 0; tap < 2; tap++) {
+        clock.mainSlot()->onClick()();
+        EXPECT_EQ(minute.localRotation(), 0);
+        Wait(0.1);
+        EXPECT_LT(minute.localRotation(), -1);
+        Wait(0.5);
+    }
+}
+
+TEST_F(BedroomProps, TheHorseRocksWithWhatIsPutOnIt) {
+    Visit(PageNumber::P003);
+    const auto& player = Thing("ToyHorse").mainSlot()->object().Need<PlaySkeletonAnimationOnce>();
+    EXPECT_FALSE(player.isPlaying());
+    Put("TeddyBear", Thing("ToyHorse"), "Top");
+    EXPECT_TRUE(player.isPlaying());
+    // At the next visit it stands still.
+    Visit(PageNumber::P003);
+    EXPECT_TRUE(Scenes::Find("ToyHorse/OnIt/Top/TeddyBear"));
+    EXPECT_FALSE(Thing("ToyHorse").mainSlot()->object().Need<PlaySkeletonAnimationOnce>().isPlaying());
+}
+
+TEST_F(BedroomProps, ACandleGoesOutInWater) {
+    Visit(PageNumber::P006);
+    SandboxObject& candle = *SandboxObjectManager::CreateObject("Contents/P003BedRoom/Prefabs/Candle.prefab",
+                                                                &SandboxWorld::instance()->object());
+    Wait(0.1);
+    EXPECT_TRUE(Shows("Candle/Light/On"));
+    for (int dive = 0; dive < 2; dive++) {
+        Put("Candle", Thing("Fishtank"), "Inside");
+        EXPECT_TRUE(Shows("Candle/Light/Off"));
+    }
+    candle.mainSlot()->onClick()();
+    EXPECT_TRUE(Shows("Candle/Light/On"));
+}
+
+TEST_F(BedroomProps, TheBinSwallowsThingsWithAllThatTheyHold) {
+    Visit(PageNumber::P003);
+    SandboxObject& basket = Thing("Basket");
+    const Vec2 firstPlace = basket.localPosition();
+    // Another one is made in play, and both are thrown away at once.
+    SandboxObject& second = *SandboxObjectManager::CreateObject("Contents/P003BedRoom/Prefabs/Basket.prefab",
+                                                                &SandboxWorld::instance()->object());
+    SandboxObjectManager::MarkObjectCreatedType(second, CreatedType::New);
+    Put("TeddyBear", basket, "Inside");
+    Put("Apple", second, "Inside");
+    basket.localPosition({3, 0.5f});
+    SandboxObjectManager::SerializeObjectAndBehaviour(basket, true, false);
+    const Ref<SandboxObject> both[] = {basket, second};
+    for (const auto& each : both) ThrowAway(*each);
+    Wait(0.2);
+    // No other finger catches them.
+    EXPECT_FALSE(basket.Interactive());
+    EXPECT_FALSE(basket.dragPredicate());
+    Wait(1);
+    for (const auto& each : both) EXPECT_FALSE(each);
+
+    for (const bool isKilled : {false, true}) {
+        if (isKilled) SandboxObjectManager::Reload();
+        Visit(PageNumber::P003);
+        EXPECT_EQ(Thing("Basket").localPosition(), firstPlace);
+        EXPECT_TRUE(Scenes::Find("Basket/Inside/TeddyBear"));
+        EXPECT_TRUE(Scenes::Find("LowerShelf/Top/Apple"));
+        EXPECT_EQ(std::ranges::count(SandboxObjectManager::objects(), "Basket", &SandboxObject::variety), 1);
+    }
+}
+
+TEST_F(BedroomProps, TheBinSpitsOutWhoIsAliveAndWhatHoldsThem) {
+    Visit(PageNumber::P003);
+    SandboxObject &person = Thing("Npc001"), &basket = Thing("Basket");
+    const auto& bin = Thing("Bin").object().Need<CustumActionAfterPlaceAshbin>();
+    Put("GingerbreadMan", basket, "Inside");
+    ThrowAway(basket);
+    Wait(0.3);
+    EXPECT_TRUE(bin.par3->playing());
+    EXPECT_FALSE(bin.par1->playing());
+    ThrowAway(person);
+    Wait(0.1);
+    EXPECT_TRUE(bin.par1->playing() && bin.par2->playing());
+    Wait(3);
+    for (const SandboxObject* each : {&person, &basket}) {
+        EXPECT_EQ(each->localScale(), each->initialLocalScale());
+        EXPECT_TRUE(each->Interactive() && !each->dragPredicate);
+        EXPECT_EQ(each->belongSlot->object().name(), "Ground");
+    }
+    EXPECT_TRUE(Scenes::Find("Basket/Inside/GingerbreadMan"));
+}
+
+}  // namespace game::Sandbox
