@@ -22,6 +22,7 @@ std::string typed, typedSince;
 
 bool Keys::Pressed(std::string_view name) { return pressed.contains(name); }
 bool Keys::Released(std::string_view name) { return released.contains(name); }
+bool Keys::AnyPressed() { return !pressed.empty(); }
 bool Keys::Held(std::string_view name) { return held.contains(name); }
 bool Keys::AnyHeld() { return !held.empty(); }
 

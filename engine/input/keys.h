@@ -11,6 +11,7 @@ class Keys {
     // Did it go down, or up, since the last frame?
     static bool Pressed(std::string_view name);
     static bool Released(std::string_view name);
+    static bool AnyPressed();
     // Is it down?
     static bool Held(std::string_view name);
     // Is any of them?
