@@ -7,7 +7,7 @@
 #include "game/frame/buttons/adaptable_event.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
-#include "game/services/ad_manager.h"
+#include "game/services/adverts/ad_manager.h"
 #include "game/services/ktasc_helper.h"
 
 namespace game {

@@ -14,7 +14,7 @@
 #include "game/frame/pages/transtion.h"
 #include "game/frame/views/control_manager.h"
 #include "game/frame/views/controller.h"
-#include "game/services/ad_manager.h"
+#include "game/services/adverts/ad_manager.h"
 #include "game/services/ktasc_helper.h"
 #include "game/services/sc_utils.h"
 #include "game/sound/sound_manager.h"

@@ -27,7 +27,7 @@
 #include "game/sandbox/light/light_2d_render_feature.h"
 #include "game/sandbox/page/game_popups.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
-#include "game/services/ad_manager.h"
+#include "game/services/adverts/ad_manager.h"
 #include "game/services/ktasc_helper.h"
 #include "game/services/sc_utils.h"
 #include "game/sound/sound_manager.h"

@@ -18,7 +18,7 @@
 #include "game/frame/views/loaders.h"
 #include "game/frame/views/ui_view_text_hint.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
-#include "game/services/ad_manager.h"
+#include "game/services/adverts/ad_manager.h"
 #include "game/services/ktasc_helper.h"
 #include "game/sound/sound_manager.h"
 

@@ -211,12 +211,14 @@ int64_t AnyHelper::GetSeq() {
     return number;
 }
 
-void AnyHelper::TrackAds(const std::string& name, int actionID, int originID, AdsFailReason failed) {
+void AnyHelper::TrackAds(const std::string& name, int actionID, int originID, AdsFailReason failed,
+                         const Values& more) {
     const PVNative& native = PVNative::Instance();
     const char* network = native.IsWifiNetworkAvailable() ? "ReachableViaLocalAreaNetwork"
                           : native.IsNetworkAvailable()   ? "ReachableViaCarrierDataNetwork"
                                                           : "NotReachable";
-    Track(name, {actionID, originID, failed == AdsFailReason::None ? "" : NameOf(failed), network});
+    const std::string reason = failed == AdsFailReason::None ? "" : NameOf(failed);
+    Track(name, Joined({actionID, originID, reason, network}, more));
 }
 
 void AnyHelper::TrackPayEvent(const std::string& revenue, const std::string& currencyCode,

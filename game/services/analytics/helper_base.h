@@ -51,7 +51,9 @@ class AnyHelper : public AnyMonoSingleton {
     void Track(const std::string& name, const Values& values = {});
     // Sent at once, if anything may be sent yet.
     void TrackJust(const std::string& name, const Values& values = {});
-    void TrackAds(const std::string& name, int actionID, int originID, AdsFailReason failed);
+    // More may follow what is always told of an advert.
+    void TrackAds(const std::string& name, int actionID, int originID, AdsFailReason failed,
+                  const Values& more = {});
     void TrackPayEvent(const std::string& revenue, const std::string& currencyCode,
                        const std::string& revenueUsd, const std::string& skuId, const std::string& skuName);
     // Tells which shop a new player came from, once.

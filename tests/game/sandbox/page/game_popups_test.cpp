@@ -10,7 +10,7 @@
 #include "game/bridge/pv_native_action.h"
 #include "game/foundation/setting_asset.h"
 #include "game/frame/pages/transtion.h"
-#include "game/services/sc_source.h"
+#include "game/services/adverts/sc_source.h"
 #include "tests/game/bridge/scripted_host.h"
 #include "tests/game/popup_page.h"
 
