@@ -1,6 +1,7 @@
 #include "engine/network/reachability.h"
 
 #include <atomic>
+#include <chrono>
 
 #include <ifaddrs.h>
 #include <net/if.h>
@@ -8,13 +9,12 @@
 
 namespace engine {
 
+namespace {
+
 // Other threads ask as well. Negative while the machine is asked.
-static std::atomic<int> given = -1;
+std::atomic<int> given = -1;
 
-void IsNetworkReachable(std::optional<bool> answer) { given = answer ? *answer : -1; }
-
-bool IsNetworkReachable() {
-    if (const int answer = given; answer >= 0) return answer != 0;
+bool AskMachine() {
     ifaddrs* addresses = nullptr;
     if (getifaddrs(&addresses) != 0) return false;
     bool reachable = false;
@@ -27,5 +27,23 @@ bool IsNetworkReachable() {
     freeifaddrs(addresses);
     return reachable;
 }
+
+}  // namespace
+
+bool IsNetworkReachable() {
+    if (const int answer = given; answer >= 0) return answer != 0;
+    // Some ask many times in a frame. Nobody notices half a second.
+    using namespace std::chrono;
+    static std::atomic<steady_clock::rep> holdsUntil = 0;
+    static std::atomic<bool> known = false;
+    const steady_clock::time_point now = steady_clock::now();
+    if (now.time_since_epoch().count() >= holdsUntil) {
+        known = AskMachine();
+        holdsUntil = (now + milliseconds(500)).time_since_epoch().count();
+    }
+    return known;
+}
+
+void IsNetworkReachable(std::optional<bool> answer) { given = answer ? *answer : -1; }
 
 }  // namespace engine

@@ -11,7 +11,12 @@ namespace game {
 
 COMPONENT(KTASCHelper, "KTASCHelper");
 
-void KTASCEvent::AddOwnMembers(Value::Record& json) const { json.emplace_back("scene", scene); }
+void KTASCEvent::AddOwnMembers(Value::Record& json) const {
+    const Ref<KTASCHelper> helper = KTASCHelper::Instance();
+    if (action == SC_EVENT_CONFVERSION_UPDATE && helper && helper->getABTestConfVersion)
+        json.emplace_back("$props", Value::Record{{"group_conf_version", helper->getABTestConfVersion()}});
+    json.emplace_back("scene", scene);
+}
 
 void KTASCEvent::Reset() {
     SablecrestEvent::Reset();

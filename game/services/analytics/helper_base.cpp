@@ -100,7 +100,7 @@ void AnyHelper::Initialize(std::function<int(const std::string&)> level, std::fu
     isInitialized = true;
     getSCLevel = std::move(level);
     isReadyToSendSC = std::move(isReady);
-    getABTestConfVersion = std::move(confVersion);
+    if (confVersion) getABTestConfVersion = std::move(confVersion);
     if (!getSCLevel) SCLogError("[Sablecrest]请传入getSCLevelMethod");
     Start(WaitReadyToSendSC());
 }

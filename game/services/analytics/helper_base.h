@@ -65,6 +65,9 @@ class AnyHelper : public AnyMonoSingleton {
     }
     SablecrestMessage& ReuseSCMessage() const { return *_reuseSCMessage; }
 
+    // Which group of players this is, if their games differ; otherwise the game's version tells.
+    std::function<std::string()> getABTestConfVersion;
+
     // --- Small helpers
 
     std::string GetConfVersion() const;
@@ -134,7 +137,6 @@ class AnyHelper : public AnyMonoSingleton {
 
     std::function<int(const std::string&)> getSCLevel;
     std::function<bool()> isReadyToSendSC;
-    std::function<std::string()> getABTestConfVersion;
 
     float costTime = 0;
     int onApplicationPauseNum = 1;

@@ -203,6 +203,12 @@ TEST_F(HelperTest, CountsAndTellsVersions) {
     EXPECT_EQ(helper.ReuseDelaySCEvents()[0]->seq, 1000000);
     EXPECT_EQ(helper.ReuseDelaySCEvents()[1]->seq, 1);
 
+    helper.getABTestConfVersion = [] { return "1101"; };
+    helper.Track("getGroup");
+    EXPECT_THAT(WriteJson(helper.ReuseDelaySCEvents().back()->GetJsonObject()),
+                HasSubstr(R"("$conf_version":"1101","$props":{"group_conf_version":"1101"},"scene":)"));
+    helper.getABTestConfVersion = {};
+
     const std::string old = R"({"$uid":"old-1","$events":[{"$conf_version":"1234"},{"$conf_version":"12"}]})";
     helper.ReuseSCMessage().uid = "new";
     EXPECT_EQ(helper.ReplaceDeviceID(helper.ReplaceConfVersion(old)),

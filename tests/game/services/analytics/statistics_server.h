@@ -51,6 +51,8 @@ class StatisticsServer : public testing::Test {
     }
     ~StatisticsServer() override {
         End();
+        world::Reset();
+        Initializer::InitLoader();
         Preferences::Open("");
         Clock::Step(0);
         IsNetworkReachable(std::nullopt);
