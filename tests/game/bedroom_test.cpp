@@ -64,6 +64,36 @@ expect no object LowerShelf/Top/TeddyBear
 )");
 }
 
+TEST_F(Bedroom, GetsBackWhatWasThrownAway) {
+    const Ended killed = Play(R"(
+wait for StartBtn 20
+tap StartBtn
+wait for Bed 20
+wait 2
+tap Candle
+drag TeddyBear Basket 0.4
+wait 1
+drag Basket Bin 0.8
+wait 1
+expect no object Basket
+drag Npc001 Bin 0.8
+wait 2
+expect object Npc001
+# The umbrella is open when the game ends.
+press 1 Umbrella
+move 1 400 300 0.5
+expect object Umbrella/Main/Looks/Open
+die
+)");
+    EXPECT_EQ(killed.code, 137) << killed.lastLine;
+    Plays(ToRoom("BedRoom") + R"(
+expect object Basket/Inside/TeddyBear
+expect object Npc001
+expect object Candle/Light/Off
+expect object Umbrella/Main/Looks/Closed
+)");
+}
+
 TEST_F(Bedroom, CanBePlayedWithManyFingers) {
     Plays(R"(
 wait for Bed 20

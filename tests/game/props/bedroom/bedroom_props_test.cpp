@@ -1,10 +1,13 @@
 // The bedroom's own toys, as they stand in the room.
 #include <gmock/gmock.h>
 
+#include "game/characters/face/animator_deployer.h"
+#include "game/characters/people/deployers_generator.h"
 #include "game/props/bedroom/custum_action_after_place_ashbin.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_place.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "tests/game/next_day.h"
 
@@ -78,6 +81,41 @@ TEST_F(BedroomProps, ACandleGoesOutInWater) {
     }
     candle.mainSlot()->onClick()();
     EXPECT_TRUE(Shows("Candle/Light/On"));
+}
+
+TEST_F(BedroomProps, TissuesAreAsGoodAsNewInTheirBox) {
+    Visit(PageNumber::P003);
+    SandboxObject& box = Thing("TissueBox");
+    const std::vector<SandboxObject*> tissues = box.FindSlot("Container")->objects();
+    for (SandboxObject* each : tissues) {
+        EXPECT_TRUE(Shows("TissueBox/Main/Part"));
+        Put<SandboxBehaviourPlace>(*each, *Thing("ToyHorse").FindSlot("Top"));
+    }
+    EXPECT_FALSE(Shows("TissueBox/Main/Part"));
+
+    SandboxObject& used = *tissues.front();
+    used.variety = "TissueUsed";
+    used.object().NeedPath("Main/Wry").active(false);
+    used.object().NeedPath("Main/Crease").active(true);
+    Put<SandboxBehaviourPlace>(used, *box.FindSlot("Container"));
+    Wait(0.5);
+    EXPECT_EQ(used.variety, "TissueNotUse");
+    EXPECT_TRUE(used.object().NeedPath("Main/Wry").active());
+    EXPECT_FALSE(used.object().NeedPath("Main/Crease").active());
+    EXPECT_TRUE(Shows("TissueBox/Main/Part"));
+}
+
+TEST_F(BedroomProps, AQuiltThatIsPulledWakesTheSleeper) {
+    Visit(PageNumber::P003);
+    SandboxObject &bed = Thing("Bed"), &person = Thing("Npc001");
+    Put<SandboxBehaviourSleep>(person, *bed.FindSlot("Bed"));
+    Wait(1);
+    const auto& face = *Characters::DeployersGenerator::Of(person)->animatorDeployer();
+    EXPECT_TRUE(face.isSleeping());
+    bed.FindSlot("QuiltEnd")->onClick()();
+    EXPECT_FALSE(face.isSleeping());
+    Wait(3.2);
+    EXPECT_TRUE(face.isSleeping());
 }
 
 TEST_F(BedroomProps, TheBinSwallowsThingsWithAllThatTheyHold) {
