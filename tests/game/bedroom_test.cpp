@@ -58,7 +58,8 @@ expect object Moon
 expect object HandR/Basket/Inside/SoccerBall
 expect object HandR/Basket/Inside/TeddyBear
 tap Home
-)" + ToRoom("BedRoom") + R"(
+)" + ToRoom("BedRoom") +
+          R"(
 expect object Bed/Npc002
 expect no object LowerShelf/Top/TeddyBear
 )");

@@ -19,8 +19,8 @@ void CustumActionAfterPlaceAshbin::StartCustomActionContact(SandboxSlot&, Sandbo
                                                             SandboxBehaviour& behaviour) {
     behaviour.End();
     TakeOver(giver);
-    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, giver.path,
-                                    Need<SandboxObject>().path});
+    KTASCHelper::Track(
+        "interact", {NameOf(DataPage::instance().currentPage()), 2, giver.path, Need<SandboxObject>().path});
     if (giver.variety == "Pet" || giver.variety == "Adult") {
         par1->Play();
         par2->Play();
@@ -73,7 +73,7 @@ Routine CustumActionAfterPlaceAshbin::SpitOut(Ref<SandboxObject> thing) {
 
 bool CustumActionAfterPlaceAshbin::Refuses(const SandboxObject& thing) const {
     return std::ranges::find(spitobj, thing.variety) != spitobj.end() ||
-        std::ranges::any_of(thing.slots(), [this](const SandboxSlot* slot) {
+           std::ranges::any_of(thing.slots(), [this](const SandboxSlot* slot) {
                return std::ranges::any_of(slot->objects(), [this](auto* held) { return Refuses(*held); });
            });
 }
