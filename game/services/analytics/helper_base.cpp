@@ -44,6 +44,21 @@ std::vector<Value> Joined(std::vector<Value> first, std::vector<Value> rest) {
     return first;
 }
 
+enum class Verdict { None, Taken, Refused };
+
+Verdict VerdictOf(const std::string& answer) {
+    if (answer.empty()) return Verdict::Taken;
+    try {
+        const Value parsed = ReadJson(answer);
+        if (!parsed.isRecord()) return Verdict::Refused;
+        const Value& code = parsed["errorCode"];
+        if (code.isNothing()) return Verdict::None;
+        return code == Value(0) ? Verdict::Taken : Verdict::Refused;
+    } catch (const std::exception&) {
+        return Verdict::Refused;
+    }
+}
+
 // Gives each member of that name another value, if its old one fits.
 template <class Fits>
 std::string ReplaceMember(std::string json, std::string_view name, const std::string& value,
@@ -275,18 +290,11 @@ Routine AnyHelper::Post(std::string json, int attempt) {
         co_return;
     }
 
-    // The server has it, whatever it thinks of it.
-    bool isTaken = answer.empty(), isRefused = false;
-    try {
-        const Value parsed = answer.empty() ? Value(Value::Record()) : ReadJson(answer);
-        const Value& code = parsed["errorCode"];
-        isTaken = isTaken || (code.isWhole() && code.asWhole() == 0);
-        isRefused = !parsed.isRecord() || (!code.isNothing() && !isTaken);
-    } catch (const std::exception&) {
-        isRefused = true;
-    }
-    if (isTaken) SCLog("[Sablecrest]<color=#00FF00>发送SC成功：</color>" + json);
-    if (isRefused) SCLogError("[Sablecrest]发送SC失败，后台返回有错误：" + answer + "\r\n" + json);
+    // The server has it now, whatever it thinks of it.
+    const Verdict verdict = VerdictOf(answer);
+    if (verdict == Verdict::Taken) SCLog("[Sablecrest]<color=#00FF00>发送SC成功：</color>" + json);
+    if (verdict == Verdict::Refused)
+        SCLogError("[Sablecrest]发送SC失败，后台返回有错误：" + answer + "\r\n" + json);
 }
 
 Routine AnyHelper::CheckAndResend(std::string json, int attempt) {
