@@ -30,6 +30,9 @@ struct NotificationName {
     // A tap where there is nothing.
     static constexpr Name OnClickBlank = "OnClickBlank";
 
+    // A house of the map is entered: the house, as a Ref<P001Building>.
+    static constexpr Name OnBuildingClicked = "OnBuildingClicked";
+
     // The garden's weather and the party's stage: an int, which of them.
     static constexpr Name OnWeatherChanged = "OnWeatherChanged";
     static constexpr Name OnStageChanged = "OnStageChanged";

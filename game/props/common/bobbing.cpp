@@ -15,7 +15,8 @@ void Bobbing::Add(SandboxObject& swimmer) {
 }
 
 void Bobbing::Remove(const SandboxObject& swimmer) {
-    std::erase_if(_upDownObjects, [&](const Ref<SandboxObject>& each) { return !each || each.get() == &swimmer; });
+    std::erase_if(_upDownObjects,
+                  [&](const Ref<SandboxObject>& each) { return !each || each.get() == &swimmer; });
 }
 
 void Bobbing::Step(SandboxObject& water, bool onlyUpAndDown) const {
@@ -28,9 +29,10 @@ void Bobbing::Step(SandboxObject& water, bool onlyUpAndDown) const {
         const SandboxObjectDataT& record = swimmer->objectSerializeInfo();
         const auto part = static_cast<float>((now - record.BelongSlotInfo.Timestamp) % period) / period;
         const float sway = height * std::sin(2 * std::numbers::pi_v<float> * part);
-        const Vec2 rest = record.LocalPosition.value_or(Vec2(0, 0)), here = swimmer->localPosition();
+        const Vec2 rest = record.LocalPosition.value_or(swimmer->initialLocalPosition()),
+                   here = swimmer->localPosition();
         const bool upAndDown = onlyUpAndDown || swimmer->configs.swimming.animationType ==
-                SandboxObjectConfigs::BehaviourConfigSwimming::UpAndDown;
+                                                    SandboxObjectConfigs::BehaviourConfigSwimming::UpAndDown;
         swimmer->localPosition(upAndDown ? Vec2(here.x, rest.y + sway) : Vec2(rest.x + sway, here.y));
     }
 }

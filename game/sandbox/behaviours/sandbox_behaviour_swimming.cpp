@@ -40,30 +40,29 @@ void SandboxBehaviourSwimming::OnStart(const BehaviourArgs*) {
 
 void SandboxBehaviourSwimming::OnArrive() {
     Serialize();
-    MakeWaves();
+    waterWaveGo_ = MakeWaves(giver(), waterLine());
     Splash();
     if (IPerson* person = giver().person()) person->Landed();
     TellReceiver(&ICustomActionAfterSwimming::StartCustomActionAfterSwimming);
 }
 
-void SandboxBehaviourSwimming::MakeWaves() {
+SceneObject* SandboxBehaviourSwimming::MakeWaves(SandboxObject& swimmer, Vec2 waterLine) {
     const auto made =
         Utilities::LoadByRelativePath<Template>("Contents/Common/Prefabs/Pool/WaterWave.prefab");
-    SceneObject* wave = made ? made->Make(giver().object().parent()) : nullptr;
-    if (!wave) return;
-    waterWaveGo_ = wave;
+    SceneObject* wave = made ? made->Make(swimmer.object().parent()) : nullptr;
+    if (!wave) return nullptr;
 
-    const auto& configs = giver().configs.swimming;
-    const Vec2 body = giver().initialMainSlotExtraRect();
-    const float toTheMiddle = body.x * (0.5f - giver().initialMainSlotExtraAnchor().x);
-    const Vec2 waterLine = giver().localPosition() + depth();
+    const auto& configs = swimmer.configs.swimming;
+    const Vec2 body = swimmer.initialMainSlotExtraRect();
+    const float toTheMiddle = body.x * (0.5f - swimmer.initialMainSlotExtraAnchor().x);
     wave->localPosition(Vec3(waterLine + configs.swimmingOffset + Vec2(toTheMiddle, 0), 0));
     auto& waves = wave->Need<WaterWave>();
-    waves.targetObj(giver());
+    waves.targetObj(swimmer);
     waves.SetSize(body * configs.correctScale);
 
     wave->GetOrAdd<SandboxObjectMaskable>()->SetMask(MaskMode::Outside, false, true);
-    SandboxObjectMaskable::GetMaskable(giver()).SetMask(MaskMode::Outside, false, true);
+    SandboxObjectMaskable::GetMaskable(swimmer).SetMask(MaskMode::Outside, false, true);
+    return wave;
 }
 
 void SandboxBehaviourSwimming::Splash() const {
@@ -82,8 +81,8 @@ void SandboxBehaviourSwimming::OnEnd() {
 
 void SandboxBehaviourSwimming::Deserialize() {
     Restore(!receiver().configs.swimming.toWorld);
-    SortAt(giver().localPosition() + depth());
-    MakeWaves();
+    SortAt(waterLine());
+    waterWaveGo_ = MakeWaves(giver(), waterLine());
     TellReceiver(&ICustomActionAfterSwimming::StartCustomActionAfterSwimming);
 }
 

@@ -11,6 +11,10 @@ class SandboxBehaviourSwimming final : public LastingBehaviour {
 
     void Deserialize() override;
 
+    // Lays waves around somebody whose body meets the water at that place in their parent. They go when the
+    // swimmer does. Null when there are none to be had.
+    static SceneObject* MakeWaves(SandboxObject& swimmer, Vec2 waterLine);
+
  protected:
     void OnStart(const BehaviourArgs* args) override;
     void OnArrive() override;
@@ -19,8 +23,8 @@ class SandboxBehaviourSwimming final : public LastingBehaviour {
  private:
     // How far its place lies below the water line, which goes through its middle.
     Vec2 depth() const;
+    Vec2 waterLine() const { return giver().localPosition() + depth(); }
     void SortAt(Vec2 waterLine);
-    void MakeWaves();
     void Splash() const;
 
     Ref<SceneObject> waterWaveGo_;
