@@ -13,9 +13,9 @@ class Bedroom : public Program {
         const Ended ended = Play("wait for StartBtn 20\ntap StartBtn\n" + script);
         EXPECT_EQ(ended.code, 0) << ended.lastLine;
     }
-    // The next start leads to the map.
+    // The next start leads to the map, over which the view sweeps first.
     static std::string ToRoom(const std::string& building) {
-        return "wait for Garden 20\nwait 2\ntap " + building + "\nwait for Ground 20\nwait 2\n";
+        return "wait for Garden 20\nwait 9\ntap " + building + "\nwait for Ground 20\nwait 2\n";
     }
 };
 

@@ -44,7 +44,8 @@ tap StartBtn
 wait for Home 10
 tap Home
 wait for Garden 10
-wait 2
+# The first time, the view sweeps over the town.
+wait 9
 )";
     const std::pair<const char*, const char*> rooms[] = {{"BedRoom", "Bed"},
                                                          {"Garden", "Seagull"},
