@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/base/numbers.h"
+#include "engine/base/text_parts.h"
 
 namespace game {
 
@@ -67,6 +68,16 @@ bool StringUtils::TryParseInt(std::string_view text, int& number) {
     if (value < std::numeric_limits<int>::min() || value > std::numeric_limits<int>::max()) return false;
     number = static_cast<int>(value);
     return true;
+}
+
+std::optional<std::vector<float>> StringUtils::Numbers(std::string_view text, size_t count) {
+    std::string parts(text);
+    std::ranges::replace(parts, '|', ',');
+    std::vector<float> numbers;
+    for (const std::string& part : engine::Split(parts, ","))
+        if (float number = 0; TryParseFloat(part, number)) numbers.push_back(number);
+    if (numbers.size() != count) return {};
+    return numbers;
 }
 
 }  // namespace game

@@ -49,7 +49,7 @@ Characters::DeployersGenerator& CustomActionAdult::generator() const {
 }
 
 void CustomActionAdult::PlaySound(std::string_view name) const {
-    SoundManager::PlaySound(name, soundsTF ? soundsTF.get() : &person().soundTransform());
+    SoundManager::PlaySound(name, &sounds());
 }
 
 // --- In the hand of the child, and back on the feet
@@ -198,6 +198,30 @@ Routine CustomActionAdult::Eat(Ref<SandboxObject> food) {
                 AnimatorManager::Laughing, {.playPartical = true, .canSerialize = true, .playFxAni = true});
     }
     Feeding::Consume(*food);
+}
+
+// --- Drinking
+
+bool CustomActionAdult::Drinks(const SandboxObject& thing) const {
+    const AnimatorDeployer* face = generator().animatorDeployer();
+    return thing.variety == "LiquidCup" && thing.configs.feed.isLiquid && face && !face->isSleeping();
+}
+
+void CustomActionAdult::EnterCustomActionFeed(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) {
+    if (!Drinks(giver)) return;
+    const ICup* cup = giver.object().Get<ICup>();
+    if (cup && cup->liquidprogress() > ICup::dry) generator().animatorDeployer()->EnterDrink();
+    drinking_.Begin(giver, person(), sounds());
+}
+
+void CustomActionAdult::EndCustomActionFeed(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) {
+    if (!Drinks(giver)) return;
+    generator().animatorDeployer()->EndDrink();
+    drinking_.End(giver, person(), sounds());
+}
+
+void CustomActionAdult::OnFrame() {
+    drinking_.Step(sounds(), [this] { generator().animatorDeployer()->EndDrink(); });
 }
 
 void CustomActionAdult::PlayAtMouth(std::string_view effect) const {

@@ -6,6 +6,7 @@
 
 #include "engine/animation/animator.h"
 #include "game/characters/people/deployers_generator.h"
+#include "game/props/common/feeding.h"
 #include "game/sandbox/behaviours/custom_actions.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
@@ -39,10 +40,14 @@ class CustomActionAdult final : public Component,
     HOOK(EndCustomActionSit)
     HOOK(StartCustomActionSleep)
     HOOK(EndCustomActionSleep)
+    HOOK(EnterCustomActionFeed)
     HOOK(StartCustomActionFeed)
+    HOOK(EndCustomActionFeed)
     HOOK(StartCustomActionAfterPlaceFishtank)
     HOOK(EndCustomActionAfterPlaceFishtank)
 #undef HOOK
+
+    void OnFrame() override;
 
  private:
     SandboxObject& person() const { return Need<SandboxObject>(); }
@@ -57,10 +62,15 @@ class CustomActionAdult final : public Component,
     Routine FallAsleep();
     Routine Eat(Ref<SandboxObject> food);
 
+    SceneObject& sounds() const { return soundsTF ? *soundsTF : person().soundTransform(); }
     void PlaySound(std::string_view name) const;
     void PlayAtMouth(std::string_view effect) const;
 
+    // Can somebody drink that now?
+    bool Drinks(const SandboxObject& thing) const;
+
     RoutineHandle fallingAsleep_;
+    Drinking drinking_;
 };
 
 }  // namespace game::Sandbox

@@ -8,6 +8,7 @@
 #include "engine/scene/template.h"
 #include "engine/skeleton/skeleton_body.h"
 #include "engine/skeleton/skeleton_data.h"
+#include "game/foundation/string_utils.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
 #include "game/props/pets/pet_state.h"
@@ -102,7 +103,7 @@ void PetBase::UpdateSkeleton() {
         LogError("{} has no body \"{}\"", object().path(), path);
     }
 
-    const auto offsets = PetUtils::Numbers(_petInfo ? _petInfo->offset : "", 6);
+    const auto offsets = StringUtils::Numbers(_petInfo ? _petInfo->offset : "", 6);
     if (offsets) {
         pet().configs.drag.dragOffset = {(*offsets)[2 * _petGrade], (*offsets)[2 * _petGrade + 1]};
     } else if (_petInfo) {

@@ -1,11 +1,8 @@
 #include "game/props/pets/pet_utils.h"
 
-#include <algorithm>
-
 #include <fmt/format.h>
 
 #include "engine/base/log.h"
-#include "engine/base/text_parts.h"
 #include "game/data/config_table.h"
 #include "game/foundation/string_utils.h"
 
@@ -18,16 +15,6 @@ std::string PetUtils::PetPrefabPath(std::string_view key, IPet::Grade grade) {
 
 std::string PetUtils::PetBasePrefabPath(std::string_view key) {
     return fmt::format("Contents/P006PetRoom/Prefabs/Pet/{0}/{0}.prefab", key);
-}
-
-std::optional<std::vector<float>> PetUtils::Numbers(std::string_view cell, size_t count) {
-    std::string text(cell);
-    std::ranges::replace(text, '|', ',');
-    std::vector<float> numbers;
-    for (const std::string& part : Split(text, ","))
-        if (float number = 0; StringUtils::TryParseFloat(part, number)) numbers.push_back(number);
-    if (numbers.size() != count) return {};
-    return numbers;
 }
 
 namespace {
@@ -60,7 +47,7 @@ std::optional<PetUtils::PetDecoInfo> PetUtils::GetPetDecoInfo(std::string_view p
     }
     const std::string* cell = row ? CellOf(*row, petKey) : nullptr;
     if (!cell || cell->empty()) return {};
-    const auto numbers = Numbers(*cell, 5);
+    const auto numbers = StringUtils::Numbers(*cell, 5);
     if (!numbers) {
         LogError("{} has no good place for {}: \"{}\"", petKey, decoKey, *cell);
         return {};

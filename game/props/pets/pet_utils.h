@@ -4,7 +4,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "game/sandbox/objects/interfaces.h"
 
@@ -22,9 +21,6 @@ class PetUtils {
     // How a worn thing lies on a pet, or on the dummy "PetModel". Nothing when it fits nobody like that.
     static std::optional<PetDecoInfo> GetPetDecoInfo(std::string_view petKey, std::string_view decoKey,
                                                      IPet::Grade grade);
-
-    // "0.1,-0.25|15" has three. Nothing unless there are as many as expected, and all can be read.
-    static std::optional<std::vector<float>> Numbers(std::string_view cell, size_t count);
 };
 
 }  // namespace game::Sandbox

@@ -115,6 +115,4 @@ TEST_F(Pets, TablesTellHowThingsAreWorn) {
     EXPECT_FLOAT_EQ(PetUtils::GetPetDecoInfo("Elephant", "PetHat1", IPet::Adult)->scale.y, 1.2f);
     EXPECT_FALSE(PetUtils::GetPetDecoInfo("Dragon", "PetHat1", IPet::Adult));
     EXPECT_FALSE(PetUtils::GetPetDecoInfo("Dog001", "Boots", IPet::Adult));
-    EXPECT_EQ(PetUtils::Numbers("0.1,-0.25|15|1.2,1.2", 5), (std::vector{0.1f, -0.25f, 15.f, 1.2f, 1.2f}));
-    EXPECT_FALSE(PetUtils::Numbers("0.1,x|15|1.2,1.2", 5));
 }

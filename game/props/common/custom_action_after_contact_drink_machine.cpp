@@ -1,0 +1,150 @@
+#include "game/props/common/custom_action_after_contact_drink_machine.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/clock.h"
+#include "engine/motion/tween.h"
+#include "game/foundation/data_page.h"
+#include "game/foundation/string_utils.h"
+#include "game/props/common/drink_data.h"
+#include "game/props/party/drink_machine_manager.h"
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
+#include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/services/ktasc_helper.h"
+#include "game/sound/sound_manager.h"
+
+namespace game {
+
+using namespace Sandbox;
+
+COMPONENT(CustomActionAfterContactDrinkMachine, "CustomActionAfterContactDrinkMachine");
+
+namespace {
+
+std::string TextOf(Color color) { return fmt::format("{},{},{},{}", color.r, color.g, color.b, color.a); }
+
+void TrackPour(const SandboxObject& giver, std::string_view other) {
+    KTASCHelper::Track("interact",
+                       {NameOf(DataPage::instance().currentPage()), 2, giver.path, std::string(other)});
+}
+
+}  // namespace
+
+void CustomActionAfterContactDrinkMachine::OnFirstFrame() {
+    Material& liquid = sp->material();
+    liquid.Set("_Color1", currentC1);
+    liquid.Set("_Color0", currentC0);
+    liquid.Set("_Progress", currentP);
+}
+
+void CustomActionAfterContactDrinkMachine::OnFrame() {
+    DrinkData::KeepLevel(sp->material(), object());
+    if (sounds_) StopSound(false);
+}
+
+float CustomActionAfterContactDrinkMachine::liquidprogress() const { return sp->material().GetFloat("_Progress"); }
+
+void CustomActionAfterContactDrinkMachine::ChangeMatData(std::string_view name, float value,
+                                                         const std::string& tweenid, float seconds) {
+    Animate([this, name = std::string(name)] { return sp->material().GetFloat(name); },
+            [this, name = std::string(name)](float now) { sp->material().Set(name, now); }, value, seconds)
+        .Id(tweenid)
+        .Owner(this);
+}
+
+void CustomActionAfterContactDrinkMachine::ChangeMatColor(std::string_view name, Color color,
+                                                          const std::string& tweenid, float seconds) {
+    Animate([this, name = std::string(name)] { return sp->material().GetColor(name); },
+            [this, name = std::string(name)](Color now) { sp->material().Set(name, now); }, color, seconds)
+        .Id(tweenid)
+        .Owner(this);
+}
+
+std::string CustomActionAfterContactDrinkMachine::FlowOf(std::string_view property) const {
+    return fmt::format("{}{}", property, object().id());
+}
+
+// --- Something flows into it
+
+void CustomActionAfterContactDrinkMachine::EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+                                                                    SandboxBehaviour&) {
+    if (DrinkMachineManager* machine = DrinkMachineManager::Of(receiver); machine && &giver == &cup()) {
+        machine->PlayDrinkMachinePar(true);
+        TrackPour(giver, receiver.object().parent()->name());
+        FillFrom(*receiver.object().parent());
+    }
+    if (receiver.sandboxObject() != &cup()) return;
+    for (const std::string& bottle : BottlesVariety)
+        if (bottle == giver.variety) {
+            TrackPour(giver, cup().path);
+            FillFrom(giver.object());
+        }
+}
+
+void CustomActionAfterContactDrinkMachine::FillFrom(const SceneObject& source) {
+    const auto* drink = source.Get<DrinkData>();
+    if (!drink) return;
+    Material& liquid = sp->material();
+    if (liquidprogress() <= 0) {
+        liquid.Set("_Color1", drink->currentcolor);
+        liquid.Set("_Color0", drink->sufacecolor);
+    }
+    liquid.Set("_TopSaturate", drink->TopSaturate);
+    const bool isFull = liquidprogress() == maxProgress;
+    ChangeMatData("_Progress", maxProgress, FlowOf("_Progress"), addtime);
+    ChangeMatColor("_Color1", drink->currentcolor, FlowOf("_Color1"), ColorMixtime);
+    ChangeMatColor("_Color0", drink->sufacecolor, FlowOf("_Color0"), ColorMixtime);
+    if (isFull || startSoundEventName.empty() || sounds_) return;
+    SoundManager::PlaySound(startSoundEventName, &cup().soundTransform());
+    sounds_ = true;
+}
+
+void CustomActionAfterContactDrinkMachine::StopSound(bool forceStop) {
+    if (!sounds_ || (!forceStop && liquidprogress() != maxProgress)) return;
+    sounds_ = false;
+    SoundManager::PlaySound(stopSoundEventName, &cup().soundTransform());
+}
+
+void CustomActionAfterContactDrinkMachine::StartCustomActionContact(SandboxSlot&, SandboxObject& giver,
+                                                                    SandboxBehaviour& behaviour) {
+    // The bottle lets itself down, too, when both are cups.
+    if (behaviour.status() == BehaviourStatus::Started) behaviour.EndAndLand(giver.object().worldPosition());
+}
+
+void CustomActionAfterContactDrinkMachine::EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+                                                                  SandboxBehaviour&) {
+    for (const char* property : {"_Progress", "_Color1", "_Color0"}) KillTweens(FlowOf(property));
+    SandboxObjectManager::SerializeObjectAndBehaviour(cup(), false, false);
+    if (DrinkMachineManager* machine = DrinkMachineManager::Of(receiver); machine && &giver == &cup())
+        machine->PlayDrinkMachinePar(false);
+    StopSound(true);
+}
+
+// --- What is in it tomorrow
+
+std::string CustomActionAfterContactDrinkMachine::KeyOf(std::string_view value) const {
+    return fmt::format("{}_{}Current_{}", cup().mainSlot()->object().name(), typeName(), value);
+}
+
+void CustomActionAfterContactDrinkMachine::Serialize() {
+    SandboxObjectDataT& record = cup().objectSerializeInfo();
+    Extensions::UpdateExtraData(record, KeyOf("Progress"), liquidprogress());
+    Extensions::UpdateExtraData(record, KeyOf("Color1"), TextOf(sp->material().GetColor("_Color1")));
+    Extensions::UpdateExtraData(record, KeyOf("Color0"), TextOf(sp->material().GetColor("_Color0")));
+}
+
+void CustomActionAfterContactDrinkMachine::Deserialize() {
+    const SandboxObjectDataT& record = cup().objectSerializeInfo();
+    const auto level = Extensions::GetExtraData<float>(record, KeyOf("Progress"));
+    if (level && *level >= -dry && *level <= maxProgress) currentP = *level;
+    for (const auto& [key, color] : {std::pair{"Color1", &currentC1}, {"Color0", &currentC0}}) {
+        const auto saved = Extensions::GetExtraData<std::string>(record, KeyOf(key));
+        if (const auto parts = StringUtils::Numbers(saved.value_or(""), 4))
+            *color = {(*parts)[0], (*parts)[1], (*parts)[2], (*parts)[3]};
+    }
+    // Things of the page's own file have begun already.
+    if (cup().isLoaded()) OnFirstFrame();
+}
+
+}  // namespace game

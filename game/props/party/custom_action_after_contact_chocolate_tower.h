@@ -1,0 +1,24 @@
+// A fountain of chocolate: food that is dipped in it is coated.
+#pragma once
+
+#include <string>
+
+#include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game {
+
+using namespace engine;
+
+class CustomActionAfterContactChocolateTower final : public Component, public Sandbox::ICustomActionContact {
+ public:
+    std::string soundEventName;
+    Ref<SceneObject> soundsTF;
+
+    FIELDS(soundEventName, soundsTF)
+
+    void EnterCustomActionContact(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
+                                  Sandbox::SandboxBehaviour& behaviour) override;
+};
+
+}  // namespace game

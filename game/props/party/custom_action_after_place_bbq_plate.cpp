@@ -1,0 +1,38 @@
+#include "game/props/party/custom_action_after_place_bbq_plate.h"
+
+#include "game/props/common/change_food_state.h"
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/sound/sound_manager.h"
+
+namespace game {
+
+using namespace Sandbox;
+
+COMPONENT(CustomActionAfterPlaceBBQPlate, "CustomActionAfterPlaceBBQPlate");
+
+void CustomActionAfterPlaceBBQPlate::PlayCookPar(bool stop, bool over) const {
+    for (const Ref<ParticleSystem>& smoke : over ? OverCookPars : CookPars) stop ? smoke->Stop() : smoke->Play();
+}
+
+void CustomActionAfterPlaceBBQPlate::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver,
+                                                                 SandboxBehaviour& behaviour) {
+    auto* food = giver.mainSlot()->object().Get<ChangeFoodState>();
+    if (!food) return;
+    SoundManager::PlaySound("Common_Barbecue", &Need<SandboxObject>().soundTransform());
+    food->CurrentState(ChangeFoodState::BBQ);
+    food->BeginBBQ(food->CurrentState() == ChangeFoodState::BBQ);
+    if (!behaviour.isDeserializing()) SandboxObjectManager::SerializeObjectAndBehaviour(giver, false, false);
+    PlayCookPar(false, false);
+}
+
+void CustomActionAfterPlaceBBQPlate::EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
+                                                               SandboxBehaviour& behaviour) {
+    auto* food = giver.mainSlot()->object().Get<ChangeFoodState>();
+    if (!food || behaviour.lastStatus() != BehaviourStatus::Started) return;
+    food->BeginBBQ(false);
+    SandboxObjectManager::SerializeObjectAndBehaviour(giver, false, false);
+    if (receiver.objectCount() == 0) PlayCookPar(true, false);
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+// A grill: food on it smokes, browns, and burns when nobody takes it off.
+#pragma once
+
+#include <vector>
+
+#include "engine/drawing/particle_system.h"
+#include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game {
+
+using namespace engine;
+
+class CustomActionAfterPlaceBBQPlate final : public Component, public Sandbox::ICustomActionAfterPlace {
+ public:
+    // Smoke, and what shows that something has burnt.
+    std::vector<Ref<ParticleSystem>> CookPars, OverCookPars;
+
+    FIELDS(CookPars, OverCookPars)
+
+    void PlayCookPar(bool stop, bool over) const;
+
+    void StartCustomActionAfterPlace(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
+                                     Sandbox::SandboxBehaviour& behaviour) override;
+    void EndCustomActionAfterPlace(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
+                                   Sandbox::SandboxBehaviour& behaviour) override;
+};
+
+}  // namespace game

@@ -1,0 +1,24 @@
+// A plate with a cover: what lies under it can't be touched.
+#pragma once
+
+#include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game {
+
+using namespace engine;
+
+class CustomActionAfterPlacePlateCover final : public Component, public Sandbox::ICustomActionAfterPlace {
+ public:
+    // Where the cover goes, and where the food lies.
+    Ref<Sandbox::SandboxSlot> ContainerCover, Container;
+
+    FIELDS(ContainerCover, Container)
+
+    void StartCustomActionAfterPlace(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
+                                     Sandbox::SandboxBehaviour& behaviour) override;
+    void EndCustomActionAfterPlace(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
+                                   Sandbox::SandboxBehaviour& behaviour) override;
+};
+
+}  // namespace game
