@@ -1,5 +1,7 @@
 #include "game/props/common/feeding.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "game/foundation/data_page.h"
@@ -34,7 +36,9 @@ SandboxObject* TakeOut(SandboxObject& bowl) {
 
 SandboxObject* Feeding::TakeFood(SandboxBehaviour& feed, bool refuses) {
     SandboxObject& thing = feed.giver();
-    const Vec2 here = thing.object().worldPosition();
+    // What isn't eaten lands at the eater's feet, not somewhere behind.
+    const Vec2 thingIs = thing.object().worldPosition(), feet = feed.receiverObject().object().worldPosition();
+    const Vec2 here{thingIs.x, std::min(thingIs.y, feet.y)};
     feed.End();
     if (IsPacked(thing)) return nullptr;
     if (refuses || thing.variety == "LiquidCup") {

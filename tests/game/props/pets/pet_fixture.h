@@ -19,9 +19,10 @@ struct Package {
 
 class PetFixture : public testing::Test, private Package, protected PlayWorld {
  protected:
+    // From the pet room, unless the path is whole.
     SandboxObject& Make(const std::string& name, Vec2 place) const {
-        SandboxObject* thing =
-            SandboxObjectManager::CreateObject("Contents/P006PetRoom/Prefabs/" + name, &world->object());
+        const std::string path = name.starts_with("Contents/") ? name : "Contents/P006PetRoom/Prefabs/" + name;
+        SandboxObject* thing = SandboxObjectManager::CreateObject(path, &world->object());
         thing->localPosition(place);
         Frames(3);
         return *thing;

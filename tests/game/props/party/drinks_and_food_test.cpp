@@ -1,0 +1,88 @@
+// What is poured, dipped and grilled at the party.
+#include "engine/drawing/sprite_renderer.h"
+#include "game/props/common/change_food_state.h"
+#include "game/props/common/custom_action_after_contact_drink_machine.h"
+#include "game/props/common/drink_data.h"
+#include "game/sandbox/records/extensions.h"
+#include "tests/game/props/pets/pet_fixture.h"
+
+using namespace game;
+using namespace game::Sandbox;
+
+namespace {
+
+class PartyTable : public PetFixture {
+ protected:
+    PartyTable() { AddGround(); }
+
+    SandboxObject& Party(const std::string& name, Vec2 place) const {
+        return Make("Contents/P005Party/Prefabs/" + name, place);
+    }
+    static CustomActionAfterContactDrinkMachine& CupOf(const SandboxObject& cup) {
+        return cup.Need<CustomActionAfterContactDrinkMachine>();
+    }
+    static Color ColorIn(const SandboxObject& cup) { return CupOf(cup).sp->material().GetColor("_Color1"); }
+    static ChangeFoodState& StateOf(const SandboxObject& food) {
+        return food.mainSlot()->object().Need<ChangeFoodState>();
+    }
+};
+
+}  // namespace
+
+TEST_F(PartyTable, CupsMixWhatIsPouredIntoThemAndKeepIt) {
+    SandboxObject &cup = Party("Object/Cup", {0, 1}), &bottle = Party("Object/BerryBottle", {5, 1}),
+                  &other = Party("Object/GrapeBottle", {-5, 1});
+    const auto pour = [&](SandboxObject& from, double seconds) {
+        auto* flows = SandboxBehaviourManager::GetBehaviour(*BehaviourType::Named("Sandbox.SandBoxBehaviorContact"),
+                                                            *cup.mainSlot(), from);
+        flows->Enter();
+        Wait(seconds);
+        flows->End();
+    };
+    pour(bottle, 1);
+    const Color berry = ColorIn(cup);
+    EXPECT_EQ(berry, bottle.Need<DrinkData>().currentcolor);
+    const float half = CupOf(cup).liquidprogress();
+    EXPECT_GT(half, 0.1f);
+    EXPECT_LT(half, CupOf(cup).maxprogress());
+
+    pour(other, 0.5);
+    EXPECT_NE(ColorIn(cup), berry);
+    EXPECT_NE(ColorIn(cup), other.Need<DrinkData>().currentcolor);
+
+    SandboxObject& tomorrow = Party("Object/Cup", {2, 1});
+    Extensions::CopyFrom(tomorrow.objectSerializeInfo(), cup.objectSerializeInfo(), false);
+    CupOf(tomorrow).Deserialize();
+    EXPECT_FLOAT_EQ(CupOf(tomorrow).liquidprogress(), CupOf(cup).liquidprogress());
+    EXPECT_NEAR(ColorIn(tomorrow).r, ColorIn(cup).r, 0.001);
+
+    constexpr const char* key = "Main_CustomActionAfterContactDrinkMachineCurrent_";
+    Extensions::UpdateExtraData(tomorrow.objectSerializeInfo(), std::string(key) + "Progress", 99.f);
+    Extensions::UpdateExtraData(tomorrow.objectSerializeInfo(), std::string(key) + "Color1", std::string("red"));
+    CupOf(tomorrow).Deserialize();
+    EXPECT_FLOAT_EQ(CupOf(tomorrow).liquidprogress(), CupOf(cup).liquidprogress());
+}
+
+TEST_F(PartyTable, FoodOnTheGrillBrownsAndBurnsAndStaysSo) {
+    SandboxObject &grill = Make("Contents/Common/Prefabs/Toys/BarbecuePlate", {0, 1}),
+                  &food = Party("Food/Food_P005_Skewer_001", {5, 1});
+    StateOf(food).CurrentState(ChangeFoodState::Chocolate);
+    auto& look = food.object().NeedBelow<SpriteRenderer>();
+    EXPECT_EQ(look.materials.front()->path, "Materials/FoodCook/Food_P005_Skewer_001.material");
+    PutInto(grill, "Container", food);
+    Wait(2);
+    EXPECT_GT(look.material().GetFloat("_Progress0"), 0.5f);
+    EXPECT_EQ(look.material().GetFloat("_Progress1"), 0);
+    Wait(5);
+    EXPECT_GT(look.material().GetFloat("_Progress1"), 1);
+    EXPECT_TRUE(food.configs.feed.isBadFood);
+    StateOf(food).CurrentState(ChangeFoodState::Chocolate);
+    EXPECT_EQ(StateOf(food).CurrentState(), ChangeFoodState::BBQ);
+
+    StateOf(food).Serialize();
+    SandboxObject& tomorrow = Party("Food/Food_P005_Skewer_001", {5, 1});
+    Extensions::CopyFrom(tomorrow.objectSerializeInfo(), food.objectSerializeInfo(), false);
+    StateOf(tomorrow).Deserialize();
+    EXPECT_GT(tomorrow.object().NeedBelow<SpriteRenderer>().material().GetFloat("_Progress1"), 1);
+    EXPECT_FALSE(tomorrow.configs.feed.isGiver);
+}
