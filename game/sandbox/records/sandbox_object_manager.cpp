@@ -421,6 +421,11 @@ void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool r
         const SandboxObjectDataPtr held = DownloadData(each, false);
         return !held || OwnerIdOf(*held) != id;
     };
+    if (objInfo->CreatedType == CreatedType::None) {
+        // It was never saved, but its owner may remember it.
+        Extensions::ClearBelongSlotInfo(*objInfo);
+        return CheckAndUpdateBelongObjectData(*objInfo, owner, "");
+    }
     if (resetToProjectData && objInfo->CreatedType != CreatedType::New) {
         if (CameWithSomebody(*objInfo)) return;
         if (const SandboxObjectDataPtr project = DownloadData(id, true)) {

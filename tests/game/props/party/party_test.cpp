@@ -126,7 +126,7 @@ wait for Bed 20
 wait 2
 tap Home
 wait for Party 20
-wait 2
+wait 9
 tap Party
 wait for Pool 20
 wait 2
