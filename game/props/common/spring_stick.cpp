@@ -30,7 +30,8 @@ void SpringStick::ForceStopSpring() {
 Vec2 SpringStick::Limited(Vec2 push) const {
     constexpr float least = 0.001f;
     const float speed = glm::length(push);
-    return speed > least ? push * (std::clamp(speed, minVelocityMagnitude, maxVelocityMagnitude) / speed) : Vec2(0, 0);
+    return speed > least ? push * (std::clamp(speed, minVelocityMagnitude, maxVelocityMagnitude) / speed)
+                         : Vec2(0, 0);
 }
 
 void SpringStick::Spring(Vec2 push) {

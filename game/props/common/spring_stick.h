@@ -11,8 +11,8 @@ namespace game::Sandbox {
 
 using namespace engine;
 
-// The base of such sticks; they differ in what moves them. Stands beside an Engine.MeshRenderer, whose mesh goes
-// down its left side and up its right.
+// The base of such sticks; they differ in what moves them. Stands beside an Engine.MeshRenderer, whose mesh
+// goes down its left side and up its right.
 class SpringStick : public Component {
  public:
     // How strongly it is pulled back, and how fast it comes to rest.

@@ -37,13 +37,14 @@ void TelescopeActionAfterClickSlot::OnFirstFrame() {
 Routine TelescopeActionAfterClickSlot::LookAtTheSky() {
     const Ref<EventSystem> eventSystem = EventSystem::Current();
     eventSystem->enabled(false);
-    Framework::NotificationCenter::Post(NotificationName::OnClickBlank, this, {});
+    Framework::NotificationCenter::Post(NotificationName::OnClickBlank, Ref<SceneObject>(object()));
     LetStarsTwinkle();
     co_await Fly(skySize);
     SoundManager::PlaySound("P007Magic_Meteor", soundsTF.get());
 
     co_await Until(IsTouched);
-    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 1, Need<SandboxObject>().path});
+    KTASCHelper::Track("interact",
+                       {NameOf(DataPage::instance().currentPage()), 1, Need<SandboxObject>().path});
     LetStarsFade();
     co_await Fly(roomSize);
     eventSystem->enabled(true);

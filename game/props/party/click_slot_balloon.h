@@ -1,5 +1,5 @@
-// A balloon of a bunch: it pops when it is tapped. The first one lets a gift fall out, and with the last one the
-// bunch is gone.
+// A balloon of a bunch: it pops when it is tapped. The first one lets a gift fall out, and with the last one
+// the bunch is gone.
 #pragma once
 
 #include "engine/skeleton/skeleton_player.h"

@@ -7,7 +7,9 @@
 
 namespace game::Sandbox {
 
-class CustomActionAfterDragBalloon final : public Component, public ICustomActionDrag, public IRendererClipper {
+class CustomActionAfterDragBalloon final : public Component,
+                                           public ICustomActionDrag,
+                                           public IRendererClipper {
  public:
     // Those whose balloons are left.
     std::vector<Ref<HardStick>> Sticks;

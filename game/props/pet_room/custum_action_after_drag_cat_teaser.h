@@ -7,7 +7,9 @@
 
 namespace game::Sandbox {
 
-class CustumActionAfterDragCatTeaser final : public Component, public ICustomActionDrag, public IRendererClipper {
+class CustumActionAfterDragCatTeaser final : public Component,
+                                             public ICustomActionDrag,
+                                             public IRendererClipper {
  public:
     Ref<SoftStick> softStickObj;
 
@@ -18,7 +20,9 @@ class CustumActionAfterDragCatTeaser final : public Component, public ICustomAct
     void OnDestroy() override;
 
     void StartCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override;
-    void EndCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override { _curveEnable = false; }
+    void EndCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override {
+        _curveEnable = false;
+    }
 
     Rect GetRendererRect() const override;
     void Cull(const Rect& clipRect, bool valid) override;

@@ -16,7 +16,8 @@ struct Party : PlayRoom {
     Party() { Resources::Open(std::getenv("KITE_PACKAGE_DIR")); }
 
     SandboxObject& Make(const std::string& path, Vec2 place) const {
-        SandboxObject& thing = *SandboxObjectManager::CreateObject("Contents/" + path + ".prefab", &world->object());
+        SandboxObject& thing =
+            *SandboxObjectManager::CreateObject("Contents/" + path + ".prefab", &world->object());
         thing.localPosition(place);
         Frames(2);
         return thing;
@@ -156,6 +157,7 @@ die
     EXPECT_EQ(bunch->NeedPath("Main").childCount(), 7);
     EXPECT_EQ(bunch->Need<SandboxObject>().FindSlot("GiftContainer")->objectCount(), 0);
     int gifts = 0;
-    for (const SandboxObject* each : SandboxObjectManager::objects()) gifts += each->object().name() == "Gift";
+    for (const SandboxObject* each : SandboxObjectManager::objects())
+        gifts += each->object().name() == "Gift";
     EXPECT_EQ(gifts, 2) << "one of them stood on the floor from the beginning";
 }
