@@ -1,4 +1,4 @@
-// What is poured, dipped and grilled at the party.
+// What is poured, dipped, grilled and fired at the party.
 #include "engine/drawing/sprite_renderer.h"
 #include "game/props/common/change_food_state.h"
 #include "game/props/common/custom_action_after_contact_drink_machine.h"
@@ -85,4 +85,27 @@ TEST_F(PartyTable, FoodOnTheGrillBrownsAndBurnsAndStaysSo) {
     StateOf(tomorrow).Deserialize();
     EXPECT_GT(tomorrow.object().NeedBelow<SpriteRenderer>().material().GetFloat("_Progress1"), 1);
     EXPECT_FALSE(tomorrow.configs.feed.isGiver);
+}
+
+TEST_F(PartyTable, TheCannonFiresBallsAndGivesBackTheRest) {
+    SandboxObject& cannon = Party("Building/Cannon", {0, 1});
+    const Ref<SandboxObject> ball = Party("Object/CannonBall_P005_04", {5, 1}), cup = Party("Object/Cup", {5, 1});
+    PutInto(cannon, "Container", *ball);
+    Wait(8);
+    EXPECT_FALSE(ball);
+
+    PutInto(cannon, "Container", *cup);
+    Wait(1.6);
+    EXPECT_FALSE(cup->object().active());
+    Wait(6);
+    ASSERT_TRUE(cup);
+    EXPECT_TRUE(cup->object().active());
+
+    // Who takes a ball out in time has it.
+    cannon.FindSlot("Container")->RemoveObject(*cup, &world->object());
+    const Ref<SandboxObject> other = Party("Object/CannonBall_P005_05", {5, 1});
+    PutInto(cannon, "Container", *other);
+    cannon.FindSlot("Container")->RemoveObject(*other, &world->object());
+    Wait(8);
+    EXPECT_TRUE(other && other->object().active());
 }
