@@ -1,6 +1,7 @@
 // The ways that a child takes through the game.
 #include <sys/resource.h>
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "tests/engine/app/program.h"
@@ -30,7 +31,8 @@ expect no object MessageNo
 )",
                                              seconds));
         EXPECT_EQ(ended.code, 0) << ended.lastLine;
-        EXPECT_EQ(ended.output.find(" failed: "), std::string::npos) << ended.output;
+        // "Warning: failed: RightTop" only tells that somebody tapped the corners in the wrong order.
+        EXPECT_THAT(ended.output, testing::Not(testing::ContainsRegex("[^:] failed: ")));
     }
 };
 
