@@ -6,6 +6,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/base/files.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/mesh_renderer.h"
 #include "engine/input/fingers.h"
@@ -15,6 +16,7 @@
 #include "game/frame/views/control_manager.h"
 #include "game/props/main_map/p001_main.h"
 #include "game/props/main_map/p001_scene_enter_count.h"
+#include "game/props/main_map/rainbow_mesh_creator.h"
 #include "game/sandbox/light/sun_and_moon.h"
 #include "game/sandbox/touch/sandbox_camera_controller.h"
 #include "tests/engine/error_lines.h"
@@ -144,6 +146,15 @@ TEST_F(MainMap, ShowsARainbowByDayOnly) {
     EXPECT_FLOAT_EQ(progress(), 1);
     Wait(2);
     EXPECT_FLOAT_EQ(progress(), -1);
+}
+
+TEST_F(MainMap, HasTheRainbowThatItsCommandMakes) {
+    SceneObject* drawer = SceneObject::Create("Drawer");
+    CallByName(*drawer->Add<RainbowMeshCreator>(), "CreateMesh");
+    const auto made = ReadJson(ReadFile(DataFolder::path() / "Rainbow.mesh.json").value());
+    const auto used = Resources::Load<Mesh>("Contents/Common/Meshes/Rainbow");
+    ASSERT_TRUE(used);
+    EXPECT_EQ(WriteJson(WriteRecord(*used)), WriteJson(made));
 }
 
 TEST_F(MainMap, KeepsItsAnimalsBusy) {
