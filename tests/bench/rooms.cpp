@@ -1,4 +1,5 @@
 #include <cmath>
+#include <string>
 
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
@@ -30,23 +31,28 @@ void Pan() {
     Frame();
 }
 
-}  // namespace
-
-BENCH(room) {
+// By day and by night, at rest and while the view moves.
+void Measure(bench::Report& report, PageNumber page, const std::string& name) {
     const bench::UnseenScreen screen(1920, 1080);
     Resources::Open(bench::ProgramFolder() / "package");
     RenderPipelineAsset::Install(Resources::Load<RenderPipelineAsset>("RenderPipelineAsset"));
     Clock::Step(1 / 60.0);
-    Function::GotoPage(PageNumber::P003, false);
+    Function::GotoPage(page, false);
     while (Function::isLoading()) RunFrame();
-    for (int frame = 0; frame < 60; frame++) Frame();
+    // The view sweeps over the town first.
+    for (int frame = 0; frame < 480; frame++) RunFrame();
 
     constexpr double sixtyASecond = 1000 / 60.0;
-    report.Time("room", sixtyASecond, Frame);
-    report.Time("room_panning", sixtyASecond, Pan);
+    report.Time(name, sixtyASecond, Frame);
+    report.Time(name + "_panning", sixtyASecond, Pan);
     Scenes::FindFirst<Sandbox::SunAndMoon>()->Alternate();
     for (int frame = 0; frame < 300; frame++) RunFrame();
-    report.Time("room_by_night", sixtyASecond, Frame);
-    report.Time("room_panning_by_night", sixtyASecond, Pan);
+    report.Time(name + "_by_night", sixtyASecond, Frame);
+    report.Time(name + "_panning_by_night", sixtyASecond, Pan);
     Clock::Step(0);
 }
+
+}  // namespace
+
+BENCH(room) { Measure(report, PageNumber::P003, "room"); }
+BENCH(map) { Measure(report, PageNumber::P001, "map"); }
