@@ -296,7 +296,7 @@ void PetBase::Deserialize() {
     const std::optional<int> grade = Recall<int>(*this, "_" + petKey + "_petGrade");
     if (grade && *grade >= Egg && *grade <= Adult) _petGrade = static_cast<Grade>(*grade);
     const std::optional<int> exp = Recall<int>(*this, "_" + petKey + "_petExp");
-    if (exp && *exp >= 0) _petExp = *exp;
+    if (exp && *exp >= 0 && _petInfo && *exp <= _petInfo->updateExp) _petExp = *exp;
     SandboxWorld::instance()->Start(Init());
 }
 

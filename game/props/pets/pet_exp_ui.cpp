@@ -12,7 +12,6 @@ COMPONENT(PetExpUI, "PetExpUI");
 void PetExpUI::OnFirstFrame() {
     SetUIOffest();
     contentRt->active(false);
-    fill->fillAmount = 0;
 }
 
 float PetExpUI::flip() const { return -mainTF->localScale().x; }

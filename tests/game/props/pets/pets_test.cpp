@@ -1,8 +1,9 @@
 // An egg becomes a friend.
-#include "game/props/pets/pet_utils.h"
+#include <climits>
 
 #include "game/props/pets/custom_action_pet.h"
 #include "game/props/pets/pet_food_item.h"
+#include "game/props/pets/pet_utils.h"
 #include "game/sandbox/records/extensions.h"
 #include "tests/game/props/pets/pet_fixture.h"
 
@@ -99,15 +100,22 @@ TEST_F(Pets, GoBackAfterADrinkOnlyToWhatGoesOnByItself) {
     }
 }
 
-TEST_F(Pets, PassOverSavedNumbersThatMakeNoSense) {
-    SandboxObject& pet = MakePet("Rabbit", IPet::Egg);
-    auto& record = pet.objectSerializeInfo();
-    Extensions::UpdateExtraData(record, "Rabbit_PetBase_Rabbit_petGrade", 7);
-    Extensions::UpdateExtraData(record, "Rabbit_PetBase_Rabbit_petExp", -5);
-    pet.Need<PetBase>().Deserialize();
-    Frames(2);
-    EXPECT_EQ(pet.Need<PetBase>().petGrade(), IPet::Egg);
-    EXPECT_EQ(pet.Need<PetBase>().petExpUI->curExp(), 0);
+TEST_F(Pets, FindWhatTheyHadEatenAndPassOverNumbersThatMakeNoSense) {
+    const struct {
+        int savedGrade, savedExp, grade, exp;
+    } cases[] = {{1, 40, IPet::Child, 40}, {7, -5, IPet::Egg, 0}, {1, 81, IPet::Child, 0}, {-1, INT_MAX, IPet::Egg, 0}};
+    for (const auto& each : cases) {
+        SandboxObject& pet = *SandboxObjectManager::CreateObject("Contents/P006PetRoom/Prefabs/Pet/Rabbit/Rabbit",
+                                                                 &world->object());
+        Extensions::UpdateExtraData(pet.objectSerializeInfo(), "Rabbit_PetBase_Rabbit_petGrade", each.savedGrade);
+        Extensions::UpdateExtraData(pet.objectSerializeInfo(), "Rabbit_PetBase_Rabbit_petExp", each.savedExp);
+        pet.Deserialize();
+        Frames(3);
+        const PetExpUI& bar = *pet.Need<PetBase>().petExpUI;
+        EXPECT_EQ(pet.Need<PetBase>().petGrade(), each.grade);
+        EXPECT_EQ(bar.curExp(), each.exp);
+        EXPECT_FLOAT_EQ(bar.fill->fillAmount, static_cast<float>(each.exp) / 80);
+    }
 }
 
 TEST_F(Pets, TablesTellHowThingsAreWorn) {
