@@ -6,6 +6,7 @@
 #include "game/characters/people/deployers_generator.h"
 #include "game/frame/pages/function.h"
 #include "game/props/common/feeding.h"
+#include "game/sandbox/objects/sandbox_world.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -50,7 +51,8 @@ void CustomActionGingerbreadMan::EndCustomActionHold(SandboxSlot& receiver, Sand
 // --- Eating
 
 void CustomActionGingerbreadMan::StartCustomActionFeed(SandboxSlot&, SandboxObject&, SandboxBehaviour& behaviour) {
-    if (SandboxObject* food = Feeding::TakeFood(behaviour, isEating)) Start(Eat(food));
+    if (SandboxObject* food = Feeding::TakeFood(behaviour, isEating))
+        SandboxWorld::instance()->Start(Eat(food));
 }
 
 Routine CustomActionGingerbreadMan::Eat(Ref<SandboxObject> food) {
@@ -60,6 +62,7 @@ Routine CustomActionGingerbreadMan::Eat(Ref<SandboxObject> food) {
     SoundManager::PlaySound("Common_Eat", &object());
     PlayAtMouth("NpcEat");
     co_await Seconds(2);
+    if (leaving()) co_return;
     PlayAtMouth("NpcEatHappy");
     SoundManager::PlaySound("Particle_DressUp", soundsTF.get());
     isEating = false;
