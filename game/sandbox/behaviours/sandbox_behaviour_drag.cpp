@@ -70,6 +70,8 @@ void SandboxBehaviourDrag::OnStart(const BehaviourArgs* args) {
     following_ = thing.Start(Follow());
 
     Tell(thing, &ICustomActionDrag::StartCustomActionDrag);
+    for (SandboxBehaviour* each : SandboxBehaviourManager::GetBehaviours(BehaviourType::Of<SandboxBehaviourDrag>()))
+        static_cast<SandboxBehaviourDrag*>(each)->Leave(thing);
     CheckBehavioursOnDrag();
     if (complete()) PlayDragSound(thing);
 }
@@ -151,6 +153,14 @@ void SandboxBehaviourDrag::CheckBehavioursOnDrag() {
                 candidates_.emplace_back(behaviour);
             behaviour->Enter();
         }
+    }
+}
+
+void SandboxBehaviourDrag::Leave(const SandboxObject& who) const {
+    for (const Ref<SandboxBehaviour>& each : std::vector(candidates_)) {
+        if (!each || !each->complete() || each->status() != BehaviourStatus::Entered) continue;
+        const SandboxObject& owner = each->receiverObject();
+        if (&owner == &who || owner.LiesIn(who)) each->End();
     }
 }
 

@@ -34,6 +34,8 @@ class SandboxBehaviourDrag final : public SandboxBehaviour {
 
     // Brings the candidates up to date: those over which the thing lies, and which would take it.
     void CheckBehavioursOnDrag();
+    // Somebody is carried off, from under what is held to them.
+    void Leave(const SandboxObject& who) const;
     // Could it go there, were it let go now?
     bool Fits(const SandboxBehaviour& candidate) const;
     // Those of the last check, tagged or not.

@@ -83,6 +83,22 @@ TEST_F(Pets, ForgetAtOnceWhatTheyDidWhenAChildPicksThemUp) {
     }
 }
 
+TEST_F(Pets, DrinkNoMoreWhenTheyAreCarriedOff) {
+    AddGround();
+    SandboxObject &pet = MakePet("Dog004", IPet::Child, {0, 1}), &jug = Make("PetFood/MilkJug", {-5, 1});
+    const Vec2 mouth = world->object().ToLocal(pet.FindSlot("Mouth")->object().worldPosition());
+    Press(At(jug) + Vec2(0, 0.5f));
+    Move(mouth, 20);
+    Wait(0.3);
+    const std::string drink = pet.Need<PetBase>().drinkId();
+    EXPECT_TRUE(IsTweening(drink));
+    Press(At(pet) + Vec2(0.5f, 0.5f), 1);
+    Move({6, 4}, 20, 1);
+    EXPECT_FALSE(IsTweening(drink));
+    EXPECT_FALSE(pet.Need<PetBase>().petExpUI->contentRt->active());
+    EXPECT_EQ(StateOf(pet), PetState::Drop);
+}
+
 TEST_F(Pets, GoBackAfterADrinkOnlyToWhatGoesOnByItself) {
     using enum PetState::State;
     const struct {
