@@ -72,17 +72,18 @@ tap StartBtn
 wait for Bed 20
 wait 2
 tap Candle
+# The umbrella is still open when the game ends.
+press 1 Umbrella
+move 1 300 400 0.5
 drag TeddyBear Basket 0.4
 wait 1
+expect object Basket/Inside/TeddyBear
 drag Basket Bin 0.8
 wait 1
 expect no object Basket
 drag Npc001 Bin 0.8
 wait 2
 expect object Npc001
-# The umbrella is open when the game ends.
-press 1 Umbrella
-move 1 400 300 0.5
 expect object Umbrella/Main/Looks/Open
 die
 )");
