@@ -53,6 +53,7 @@ const Camera* Canvas::eye() const {
 }
 
 bool Canvas::ShownBy(const Camera* camera) const {
+    if (camera && !camera->Sees(object())) return false;
     const CanvasMode mode = outermost().mode_;
     return mode == CanvasMode::World ? camera != nullptr
                                      : camera == eye() && (camera || mode == CanvasMode::Overlay);

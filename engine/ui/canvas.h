@@ -21,8 +21,8 @@ enum class CanvasMode { Overlay, Camera, World };
 ENUM_NAMES(CanvasMode, Overlay, Camera, World)
 
 // Its rectangle is as large as the screen, in units that a CanvasScaler beside it decides; only a World
-// canvas has its own size. A canvas inside another is a part of it. While one is off, its elements can't be
-// seen.
+// canvas has its own size. A canvas inside another is a part of it. While one is off, or on a layer that its
+// camera doesn't see, neither are its elements seen.
 class Canvas final : public SortingGroup {
  public:
     // Above the layers of the world, if nothing else is said.

@@ -14,7 +14,10 @@ Ref<RenderTexture> CameraSnapshot::renderTexture() {
     if (renderTextureSizeFollowScreen) {
         SetRenderTextureSizeFollowScreen();
     } else {
-        SetRenderTextureSize(renderTextureWidth, renderTextureHeight);
+        const Vec2 screen = Screen::size();
+        const float width = static_cast<float>(renderTextureHeight) * screen.x / screen.y;
+        SetRenderTextureSize(renderTextureWidth > 0 ? renderTextureWidth : static_cast<int>(width),
+                             renderTextureHeight);
     }
     return renderTexture_;
 }

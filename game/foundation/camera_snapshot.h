@@ -11,7 +11,8 @@ class CameraSnapshot final : public Component {
  public:
     // The layers that are on the photos.
     uint32_t cullingMask = ~0u;
-    // Are the photos as large as the screen, or have they a size of their own?
+    // Are the photos as large as the screen, or have they a size of their own? Without a width they have the
+    // screen's shape.
     bool renderTextureSizeFollowScreen = true;
     int renderTextureWidth = 0, renderTextureHeight = 0;
 

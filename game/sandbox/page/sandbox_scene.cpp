@@ -204,6 +204,7 @@ void SandboxScene::OnQuit() { LeaveWorld(); }
 
 void SandboxScene::LeaveWorld() {
     for (SandboxDragTrigger* trigger : Scenes::FindAll<SandboxDragTrigger>()) trigger->LetGo();
+    onLeave();
     for (SandboxObject* thing : SandboxObjectManager::objects()) {
         if (!thing->destination) continue;
         thing->fall.Kill();
