@@ -64,7 +64,7 @@ std::string Drinking::TweenId(const SandboxObject& drinker) {
 
 float Drinking::FullnessOf(const SandboxObject& drink) {
     const ICup* cup = drink.object().Get<ICup>();
-    return cup ? cup->liquidprogress() / cup->maxprogress() : 1;
+    return cup ? std::max(cup->liquidprogress() / cup->maxprogress(), 0.f) : 1;
 }
 
 void Drinking::Begin(SandboxObject& drink, SandboxObject& drinker, SceneObject& sounds) {

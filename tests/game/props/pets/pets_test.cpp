@@ -1,9 +1,11 @@
 // An egg becomes a friend.
 #include <climits>
 
+#include "game/props/common/custom_action_after_contact_drink_machine.h"
 #include "game/props/pets/custom_action_pet.h"
 #include "game/props/pets/pet_food_item.h"
 #include "game/props/pets/pet_utils.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_feed.h"
 #include "game/sandbox/records/extensions.h"
 #include "tests/game/props/pets/pet_fixture.h"
 
@@ -80,6 +82,30 @@ TEST_F(Pets, ForgetAtOnceWhatTheyDidWhenAChildPicksThemUp) {
         EXPECT_TRUE(CanBeTouched(pet)) << before;
         Wait(5);
         EXPECT_EQ(StateOf(pet), PetState::Drop) << before;
+    }
+}
+
+TEST_F(Pets, GrowByAsMuchAsIsInTheCup) {
+    const struct {
+        float liquid;
+        int exp;
+    } cases[] = {{0.8f, 20}, {0.4f, 10}, {-0.05f, 0}};
+    for (const auto& each : cases) {
+        SandboxObject &pet = MakePet("Cat003", IPet::Child),
+                      &thing = *SandboxObjectManager::CreateObject("Contents/P005Party/Prefabs/Object/Cup", &world->object());
+        Frames(3);
+        auto& cup = thing.Need<game::CustomActionAfterContactDrinkMachine>();
+        cup.ChangeMatData("_Progress", each.liquid, "", 0);
+        Frames(2);
+        auto* drink = SandboxBehaviourManager::GetBehaviour<SandBoxBehaviorFeed>(*pet.FindSlot("Mouth"), thing);
+        drink->Enter();
+        Wait(4);
+        EXPECT_FLOAT_EQ(cup.liquidprogress(), -0.05f);
+        drink->End();
+        EXPECT_EQ(pet.Need<PetBase>().petExpUI->curExp(), each.exp);
+        EXPECT_EQ(StateOf(pet), PetState::Idle);
+        Destroy(&pet.object());
+        Frames(1);
     }
 }
 
