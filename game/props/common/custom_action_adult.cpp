@@ -108,8 +108,8 @@ void CustomActionAdult::Sit(bool sits) const {
 void CustomActionAdult::EnterCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) { Sit(true); }
 
 void CustomActionAdult::StartCustomActionSit(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour& behaviour) {
-    if (receiver.sandboxObject()->variety == "Shaker")
-        receiver.sandboxObject()->object().Need<CustumActionAfterPlaceShake>().PlayShake(behaviour);
+    if (auto* shaker = receiver.sandboxObject()->object().Get<CustumActionAfterPlaceShake>())
+        shaker->PlayShake(behaviour);
     // Another seat that was as near has just been left.
     Sit(true);
     SceneObject* sounds = &person().soundTransform();
@@ -117,7 +117,11 @@ void CustomActionAdult::StartCustomActionSit(SandboxSlot& receiver, SandboxObjec
     AudioManager::PlayVO(generator(), sounds);
 }
 
-void CustomActionAdult::EndCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) { Sit(false); }
+void CustomActionAdult::EndCustomActionSit(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour& behaviour) {
+    if (auto* shaker = receiver.sandboxObject()->object().Get<CustumActionAfterPlaceShake>())
+        shaker->EndShake(behaviour);
+    Sit(false);
+}
 
 // --- In bed
 

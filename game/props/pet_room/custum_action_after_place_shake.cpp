@@ -21,6 +21,12 @@ void CustumActionAfterPlaceShake::PlayShake(const SandboxBehaviour& behaviour) {
     UpdateStatues();
 }
 
+void CustumActionAfterPlaceShake::EndShake(const SandboxBehaviour& behaviour) {
+    if (behaviour.lastStatus() != BehaviourStatus::Started) return;
+    _isPlay = false;
+    UpdateStatues();
+}
+
 void CustumActionAfterPlaceShake::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject&,
                                                               SandboxBehaviour& behaviour) {
     PlayShake(behaviour);
@@ -28,9 +34,7 @@ void CustumActionAfterPlaceShake::StartCustomActionAfterPlace(SandboxSlot&, Sand
 
 void CustumActionAfterPlaceShake::EndCustomActionAfterPlace(SandboxSlot&, SandboxObject&,
                                                             SandboxBehaviour& behaviour) {
-    if (behaviour.lastStatus() != BehaviourStatus::Started) return;
-    _isPlay = false;
-    UpdateStatues();
+    EndShake(behaviour);
 }
 
 void CustumActionAfterPlaceShake::UpdateStatues() {

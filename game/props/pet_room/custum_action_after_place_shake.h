@@ -20,6 +20,7 @@ class CustumActionAfterPlaceShake final : public Component, public ICustomAction
 
     // Also called by people, who sit on it.
     void PlayShake(const SandboxBehaviour& behaviour);
+    void EndShake(const SandboxBehaviour& behaviour);
 
     void OnFirstFrame() override;
     void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,

@@ -4,6 +4,7 @@
 
 #include "engine/geometry/collider.h"
 #include "engine/scene/scene_object.h"
+#include "game/sandbox/objects/sandbox_object.h"
 
 namespace game::Sandbox {
 
@@ -12,7 +13,9 @@ COMPONENT(Board, "Sandbox.Board");
 void Board::OnCreate() {
     // What is let go much lower than the foot of the furniture lies on the floor before it.
     constexpr float before = 0.2f;
-    const float under = std::min(below, std::max(object().localPosition().y, 0.f) + before);
+    const SceneObject& furniture = object().NeedAbove<SandboxObject>().object();
+    const float height = furniture.ToLocal(object().worldPosition()).y;
+    const float under = std::min(below, std::max(height, 0.f) + before);
     auto& reach = Need<BoxCollider>();
     reach.size({width, room + under});
     reach.offset({0, (room - under) * 0.5f});

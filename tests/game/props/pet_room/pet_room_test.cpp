@@ -104,6 +104,39 @@ TEST_F(PetRoom, PetsLeaveTheirOwnKindOnTheToiletAndTheShovelClearsIt) {
     Release();
 }
 
+// A finger holds a pet by its middle, and goes right to where it wants to have it.
+TEST_F(PetRoom, ThingsGoWhereAFingerLetsThemGo) {
+    AddGround();
+    SandboxObject &seesaw = Make("Seesaw", {0, 0.4f}), &shaker = Make("Shaker", {8, 0.5f}), &hook = Make("TowelHook", {-6, 8}),
+                  &pet = MakePet("Dog001", IPet::Adult, {-5, 1}), &towel = Make("PinkTowel", {-8, 1});
+    struct Way {
+        SandboxObject &thing, &holder;
+        const char* slot;
+    };
+    for (const Way& way : {Way{pet, seesaw, "LeftSlot"}, Way{pet, shaker, "Top"}, Way{towel, hook, "HangContainer"}}) {
+        const SandboxSlot* slot = way.holder.FindSlot(way.slot);
+        Carry(At(way.thing) + Vec2(0, 0.8f), world->object().ToLocal(slot->object().worldPosition()));
+        Wait(1);
+        EXPECT_EQ(way.thing.belongSlot.get(), slot) << way.slot;
+    }
+}
+
+TEST_F(PetRoom, TheShakerRestsWhenItsRiderHasLeft) {
+    SandboxObject &shaker = Make("Shaker", {0, 1}),
+                  &rider = *SandboxObjectManager::CreateObject("Contents/Common/Prefabs/Npc/Npc002.prefab", &world->object());
+    for (int i = 0; i < 300 && !rider.person()->isReady(); i++) RunFrame();
+    const SceneObject& seat = shaker.FindSlot("Seat")->object();
+    PutInto(shaker, "Seat", rider, "Sandbox.SandboxBehaviourSit");
+    const float before = seat.worldPosition().x;
+    Wait(0.3);
+    EXPECT_NE(seat.worldPosition().x, before);
+    rider.currentBehaviour->EndAndLand({5, 1});
+    Wait(0.5);
+    const float after = seat.worldPosition().x;
+    Wait(0.3);
+    EXPECT_EQ(seat.worldPosition().x, after);
+}
+
 TEST_F(PetRoom, TheSeesawTipsToTheHeavierSide) {
     SandboxObject &seesaw = Make("Seesaw", {0, 1}), &cow = MakePet("Cow", IPet::Adult, {5, 1}),
                   &egg = MakePet("Dog001", IPet::Egg, {-5, 1});
