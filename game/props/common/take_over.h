@@ -9,4 +9,8 @@ namespace game::Sandbox {
 // it. Who takes it calls this first.
 void TakeOver(SandboxObject& giver);
 
+// All that lies in a thing comes out, as large and upright as it was at first, and lands below it. What is
+// packed away in it stays there.
+void TakeAllOut(const SandboxObject& holder);
+
 }  // namespace game::Sandbox

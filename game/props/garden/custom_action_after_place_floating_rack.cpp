@@ -1,0 +1,21 @@
+#include "game/props/garden/custom_action_after_place_floating_rack.h"
+
+#include "game/props/common/take_over.h"
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
+
+namespace game::Sandbox {
+
+COMPONENT(CustomActionAfterPlaceFloatingRack, "P004.CustomActionAfterPlaceFloatingRack");
+
+void CustomActionAfterPlaceFloatingRack::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver,
+                                                                     SandboxBehaviour&) {
+    TakeAllOut(giver);
+    giver.interactiveLockers.insert(this);
+}
+
+void CustomActionAfterPlaceFloatingRack::EndCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver,
+                                                                   SandboxBehaviour& behaviour) {
+    if (behaviour.lastStatus() == BehaviourStatus::Started) giver.interactiveLockers.erase(this);
+}
+
+}  // namespace game::Sandbox

@@ -1,0 +1,34 @@
+// The garden's stove steams and sizzles while it burns under something.
+#pragma once
+
+#include <string>
+
+#include "engine/scene/scene_object.h"
+#include "game/sandbox/behaviours/custom_actions.h"
+
+namespace game::Sandbox {
+
+using namespace engine;
+
+// Its slot "Light" shows "On" while it burns; what is cooked lies in "Container".
+class CustomActionStove final : public Component, public ICustomActionAfterPlace {
+ public:
+    Ref<SceneObject> steamParTF, soundsTF;
+    std::string soundEventName;
+
+    void PlayBarbecueSound();
+    void ChangeSteamParticle(bool isOn);
+
+    FIELDS(steamParTF, soundsTF, soundEventName, PlayBarbecueSound, ChangeSteamParticle)
+
+    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
+                                     SandboxBehaviour& behaviour) override;
+    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
+                                   SandboxBehaviour& behaviour) override;
+
+ private:
+    bool _isOn() const;
+    int inside() const;
+};
+
+}  // namespace game::Sandbox

@@ -1,0 +1,7 @@
+#include "game/props/garden/sculpture_state.h"
+
+namespace game {
+
+COMPONENT(SculptureState, "SculptureState");
+
+}  // namespace game
