@@ -23,18 +23,28 @@ void Creature::Poop(std::string_view path, const std::string& kind, const SceneO
     SandboxObjectManager::MarkObjectCreatedType(*poo, CreatedType::New);
 }
 
-void Creature::PlayAtMouth(SceneObject& creature, std::string_view effect) {
+namespace {
+
+void PlayAtMouth(SceneObject& creature, std::string_view effect) {
     constexpr int inFront = 999;
     const Ref<SceneObject> played = Function::PlayParticleOnSandObject(
         fmt::format("Particles/Prefabs/Common/{}.prefab", effect), creature, inFront);
     if (played) played->worldPosition(Vec2(creature.NeedBelow("Mouth").worldPosition()));
 }
 
-Routine Creature::Enjoy(Ref<SandboxObject> eater, bool isBadFood) {
+Routine Enjoy(Ref<SandboxObject> eater, bool isBadFood) {
     co_await Seconds(2);
     if (!eater) co_return;
     PlayAtMouth(eater->object(), isBadFood ? "Pet/PetEatUnHappy" : "Npc/NpcEatHappy");
     SoundManager::PlaySound(isBadFood ? "P004Garden_BadFood" : "Particle_DressUp", &eater->soundTransform());
+}
+
+}  // namespace
+
+void Creature::Taste(SandboxObject& eater, const SandboxObject& food) {
+    SoundManager::PlaySound("Common_Eat", &eater.soundTransform());
+    PlayAtMouth(eater.object(), "Npc/NpcEat");
+    SandboxWorld::instance()->Start(Enjoy(eater, food.configs.feed.isBadFood));
 }
 
 }  // namespace game::Sandbox

@@ -1,8 +1,6 @@
 #include "game/props/pets/custom_action_animal.h"
 
 #include "game/props/pets/creature.h"
-#include "game/sandbox/objects/sandbox_world.h"
-#include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
 
@@ -53,11 +51,8 @@ void CustomActionAnimal::EndCustomActionFeed(SandboxSlot&, SandboxObject& giver,
 void CustomActionAnimal::StartCustomActionFeed(SandboxSlot&, SandboxObject&, SandboxBehaviour& behaviour) {
     SandboxObject* food = Feeding::TakeFood(behaviour, isSleeping());
     if (!food) return;
-    const bool isBadFood = food->configs.feed.isBadFood;
-    SoundManager::PlaySound("Common_Eat", &soundsTF());
-    Creature::PlayAtMouth(object(), "Npc/NpcEat");
+    Creature::Taste(animal(), *food);
     Feeding::Consume(*food);
-    SandboxWorld::instance()->Start(Creature::Enjoy(animal(), isBadFood));
 }
 
 // --- In the fish tank

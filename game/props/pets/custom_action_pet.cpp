@@ -62,12 +62,9 @@ Routine CustomActionPet::Poop(Ref<SceneObject> toilet) {
 void CustomActionPet::StartCustomActionFeed(SandboxSlot&, SandboxObject&, SandboxBehaviour& behaviour) {
     SandboxObject* food = Feeding::TakeFood(behaviour);
     if (!food || !base().petState()) return;
-    const bool isBadFood = food->configs.feed.isBadFood;
-    SoundManager::PlaySound("Common_Eat", &soundsTF());
-    Creature::PlayAtMouth(object(), "Npc/NpcEat");
+    Creature::Taste(pet(), *food);
     SandboxObjectManager::ResetObjectData(*food, true, true);
     base().petState()->OnFoodEnter(*food);
-    SandboxWorld::instance()->Start(Creature::Enjoy(pet(), isBadFood));
 }
 
 // --- Drinking

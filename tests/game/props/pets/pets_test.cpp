@@ -47,6 +47,28 @@ TEST_F(Pets, HatchAtTheFourthTap) {
     EXPECT_TRUE(CanBeTouched(pet));
 }
 
+TEST_F(Pets, HatchAndEatAlsoWhenTheyArePutAwayMeanwhile) {
+    SandboxObject &egg = MakePet("Dog001", IPet::Egg), &young = MakePet("Cow", IPet::Child, {5, 1});
+    for (int tap = 0; tap < 4; tap++) {
+        egg.mainSlot()->onClick()();
+        Wait(0.5);
+    }
+    young.Need<PetState>().OnFoodEnter(MakeFood(50));
+    Wait(0.5);
+    for (const SandboxObject* pet : {&egg, &young}) pet->object().active(false);
+    Wait(3);
+    for (const SandboxObject* pet : {&egg, &young}) {
+        pet->object().active(true);
+        Wait(4);
+        EXPECT_EQ(pet->Need<PetBase>().petGrade(), IPet::Child);
+        EXPECT_EQ(StateOf(*pet), PetState::Idle);
+        EXPECT_TRUE(CanBeTouched(*pet));
+        EXPECT_TRUE(pet->Need<PetBase>().PetAnimator()->IsIn("aniIdle"));
+        EXPECT_FALSE(pet->Need<PetBase>().petExpUI->contentRt->active());
+    }
+    EXPECT_EQ(young.Need<PetBase>().petExpUI->curExp(), 50);
+}
+
 TEST_F(Pets, GrowUpWhenTheyHaveEatenEnoughAndKeepTheirHats) {
     SandboxObject &pet = MakePet("Cow", IPet::Child), &hat = Make("PetWear/PetHat2", {3, 1});
     auto& base = pet.Need<PetBase>();
