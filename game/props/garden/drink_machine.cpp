@@ -119,9 +119,11 @@ void CustomActionDrinkMachine::Process(const std::string& finishedFoodKey) {
         Destroy(&each->object());
     }
 
-    const std::string drink = finishedFoodKey.empty()
-        ? fmt::format("Contents/P004Garden/Prefabs/DrinkFinal/Food_P004_DarkFood00{}.prefab", Random::Int(1, 4))
-        : DrinkMixManager::drinkMixInfoDict()[finishedFoodKey].product.prefabPath;
+    const std::string drink =
+        finishedFoodKey.empty()
+            ? fmt::format("Contents/P004Garden/Prefabs/DrinkFinal/Food_P004_DarkFood00{}.prefab",
+                          Random::Int(1, 4))
+            : DrinkMixManager::drinkMixInfoDict()[finishedFoodKey].product.prefabPath;
     SandboxObject* product = SandboxObjectManager::CreateObject(drink, &SandboxWorld::instance()->object());
     if (!product) return;
     SandboxObjectManager::MarkObjectCreatedType(*product, CreatedType::New);

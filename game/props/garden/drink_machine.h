@@ -1,5 +1,5 @@
-// The garden's drink machine: an apple that eats what is put into its mouth, and makes a drink of it. What fits
-// no recipe comes out burnt.
+// The garden's drink machine: an apple that eats what is put into its mouth, and makes a drink of it. What
+// fits no recipe comes out burnt.
 #pragma once
 
 #include <string>

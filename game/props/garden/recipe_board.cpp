@@ -78,14 +78,16 @@ SceneObject& CustomActionDrinkLocker::MakeEquation(const std::string& drinkMixKe
     const auto equation = Utilities::LoadByRelativePath<Template>(
         recipe.parts.size() == 3 ? "Contents/P004Garden/Prefabs/DrinkMix_1+1+1.prefab"
                                  : "Contents/P004Garden/Prefabs/DrinkMix_1+1.prefab");
-    SceneObject& made = *equation->Make(&_sandboxObject->FindSlot("DrinkScreen")->object().NeedPath("Screen"));
+    SceneObject& made =
+        *equation->Make(&_sandboxObject->FindSlot("DrinkScreen")->object().NeedPath("Screen"));
     made.GetOrAdd<SandboxObjectMaskable>()->SetMask(MaskMode::Inside, false, true);
 
     const auto show = [&](const SceneObject& place, const DrinkObjectInfo& thing) {
         const std::string path = thing.texturePath + ".dyn";
         Log("CustomActionDrinkLocker_DynamicTexturePath:{}", path);
         place.Need<SpriteRenderer>().sprite = Utilities::LoadByRelativePath<Sprite>(path);
-        if (!place.Need<SpriteRenderer>().sprite) LogError("{} of recipe {} has no picture", path, drinkMixKey);
+        if (!place.Need<SpriteRenderer>().sprite)
+            LogError("{} of recipe {} has no picture", path, drinkMixKey);
     };
     auto part = recipe.parts.begin();
     for (int i = 0; i < made.childCount(); i++)
