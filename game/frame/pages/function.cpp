@@ -22,8 +22,9 @@ using Framework::ControlObject;
 Ref<SceneObject> Function::PlayParticleOnSandObject(std::string_view path, SceneObject& parent, int sortGroup,
                                                     float destroyTime, bool autoDestroy) {
     const auto found = Utilities::LoadByRelativePath<Template>(path);
-    if (!found) return nullptr;
-    SceneObject* effect = found->Make(&parent);
+    SceneObject* effect = found ? found->Make(&parent) : nullptr;
+    // There is none, or the page is on its way out.
+    if (!effect) return nullptr;
     effect->localScale({1, 1});
     effect->localPosition(Vec3{0, 0, 0});
     if (!effect->Get<SortingGroup>()) effect->Add<SortingGroup>()->order(sortGroup);

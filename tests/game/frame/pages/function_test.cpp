@@ -1,5 +1,6 @@
 #include "game/frame/pages/function.h"
 
+#include <cstdlib>
 #include <tuple>
 
 #include <gtest/gtest.h>
@@ -10,12 +11,24 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
 #include "engine/screen/screen.h"
+#include "engine/storage/resources.h"
 #include "game/frame/helpers/game_ipad_scaler.h"
 #include "game/frame/views/control_manager.h"
 
 using namespace game;
 
 namespace {
+
+// Sparkles a last time.
+struct Farewell final : Component {
+    static inline int count = 0;
+    void OnDestroy() override {
+        EXPECT_FALSE(
+            Function::PlayParticleOnSandObject("Particles/Prefabs/Common/Npc/NpcEat.prefab", object()));
+        count++;
+    }
+};
+COMPONENT(Farewell, "Test.Farewell");
 
 class FunctionTest : public testing::Test {
  protected:
@@ -68,6 +81,15 @@ TEST_F(FunctionTest, KeepsFingersOutUntilItsTimeIsOver) {
     Pass(0.3);
     EXPECT_FALSE(ControlManager::isLocked());
     EXPECT_TRUE(isDone);
+}
+
+TEST_F(FunctionTest, PlaysNoEffectOnAPageThatGoes) {
+    Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+    SceneObject::Create("Somebody")->Add<Farewell>();
+    Scenes::CreateEmpty("Next");
+    Scenes::Unload(Scenes::Named("Page"));
+    Pass(0.3);
+    EXPECT_EQ(Farewell::count, 1);
 }
 
 TEST(HsvTest, BecomesRgb) {
