@@ -1,0 +1,31 @@
+#include "game/props/party/musical_instruments_custom_action.h"
+
+#include "game/foundation/notification_center.h"
+#include "game/sandbox/objects/sandbox_object.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+
+namespace game::MusicalInstruments {
+
+using Framework::NotificationCenter;
+
+COMPONENT(MusicalInstrumentsCustomAction, "MusicalInstruments.MusicalInstrumentsCustomAction");
+
+void MusicalInstrumentsCustomAction::OnCreate() {
+    if (Ref<SceneObject>* place = MusicalInstrumentsManager::instance().soundsOf(category)) *place = soundsTF;
+    switchActiveChild->onSwitch.Add(this, [this](int) { ChangeState(!isStopped()); });
+    NotificationCenter::AddObserver(NotificationName::OnPlayStageBgm, this, [this](auto...) { StopInstruments(); });
+}
+
+void MusicalInstrumentsCustomAction::ChangeState(bool isOpen) {
+    if (isOpen)
+        NotificationCenter::Post(NotificationName::OnPlayInstruments, Ref<MusicalInstrumentsCustomAction>(this));
+    MusicalInstrumentsManager::instance().ChangeMusicalInstrumentState(category, isOpen);
+}
+
+void MusicalInstrumentsCustomAction::StopInstruments() {
+    if (isStopped()) return;
+    switchActiveChild->Switch();
+    Sandbox::SandboxObjectManager::SerializeObjectAndBehaviour(Need<Sandbox::SandboxObject>(), false, false);
+}
+
+}  // namespace game::MusicalInstruments

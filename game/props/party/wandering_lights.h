@@ -1,0 +1,18 @@
+// Lets the spots of light on a picture wander, as fast as its material's "_Speed" tells.
+#pragma once
+
+#include "engine/drawing/renderer.h"
+
+namespace game {
+
+using namespace engine;
+
+class WanderingLights final : public Component {
+ public:
+    void OnFrame() override;
+
+ private:
+    float way_ = 0;
+};
+
+}  // namespace game
