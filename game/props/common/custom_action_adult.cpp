@@ -9,6 +9,7 @@
 #include "game/frame/pages/function.h"
 #include "game/props/common/custom_action_bed.h"
 #include "game/props/common/feeding.h"
+#include "game/props/magic_room/broom_custom_action.h"
 #include "game/props/pet_room/custum_action_after_place_shake.h"
 #include "game/props/pets/pet_food_item.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
@@ -83,6 +84,7 @@ void CustomActionAdult::EnterCustomActionHold(SandboxSlot& receiver, SandboxObje
 }
 
 void CustomActionAdult::StartCustomActionHold(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) {
+    if (auto* broom = giver.object().Get<BroomCustomAction>()) broom->BeHeld(true);
     const Ref<AudioManager> audio = AudioManager::instance();
     if (!person().isLoaded() || !audio || !audio->sceneLoadedNCanPlaySound) return;
     if (giver.variety == "Handheld")
@@ -95,6 +97,7 @@ void CustomActionAdult::EndCustomActionHold(SandboxSlot& receiver, SandboxObject
     // What was only near it may leave after the hand has taken something else.
     if (behaviour.lastStatus() == BehaviourStatus::Started || receiver.objectCount() == 0)
         Reach(receiver, false);
+    if (auto* broom = giver.object().Get<BroomCustomAction>()) broom->BeHeld(false);
     if (!giver.object().activeInScene()) LogError("Adult active is false");
 }
 

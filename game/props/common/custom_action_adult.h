@@ -47,6 +47,9 @@ class CustomActionAdult final : public Component,
     HOOK(EndCustomActionAfterPlaceFishtank)
 #undef HOOK
 
+    // Takes the pose, and lets the clothes fall as they do then; or stands.
+    void Sit(bool sits) const;
+
     void OnFrame() override;
 
  private:
@@ -54,7 +57,6 @@ class CustomActionAdult final : public Component,
     Animator& animator() const { return person().mainSlot()->object().Need<Animator>(); }
     Characters::DeployersGenerator& generator() const;
 
-    void Sit(bool sits) const;
     void Reach(const SandboxSlot& hand, bool reaches) const;
 
     // Nobody sleeps with a ball in the hand, or in wings.

@@ -1,0 +1,19 @@
+// The stand in which the broom rests. Whoever sits on the broom has to get off.
+#pragma once
+
+#include "engine/scene/component.h"
+#include "game/sandbox/behaviours/custom_actions.h"
+
+namespace game::Sandbox {
+
+using namespace engine;
+
+class CustomActionAfterPlaceBroomContainer final : public Component, public ICustomActionAfterPlace {
+ public:
+    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
+                                     SandboxBehaviour& behaviour) override;
+    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
+                                   SandboxBehaviour& behaviour) override;
+};
+
+}  // namespace game::Sandbox
