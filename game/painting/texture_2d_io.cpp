@@ -17,6 +17,11 @@ using PAVEN::WritableFiles;
 // --- Files
 
 Ref<Texture> Texture2DIO::LoadTexture2DByIO(const std::string& url, float scale) {
+    return LoadTexture2DByIO(url, [scale](Vec2) { return scale; });
+}
+
+Ref<Texture> Texture2DIO::LoadTexture2DByIO(const std::string& url,
+                                            const std::function<float(Vec2 size)>& scaleOf) {
     constexpr int tooFew = 512;
     if (!WritableFiles::IsPathExist(url)) {
         Log("Not Exist: {}", url);
@@ -25,6 +30,7 @@ Ref<Texture> Texture2DIO::LoadTexture2DByIO(const std::string& url, float scale)
     try {
         Picture picture = Picture::Decode(WritableFiles::ReadFile(url).value_or(""));
         if (picture.width * picture.height <= tooFew) return nullptr;
+        const float scale = scaleOf({picture.width, picture.height});
         if (scale < 1) picture = picture.Shrunk(scale);
         const Ref<Texture> texture = Texture::Create(std::move(picture));
         texture->path = url.substr(url.rfind('/') + 1);

@@ -26,6 +26,9 @@ class Texture2DIO {
     // Null when there is none, or when it has no more than 512 pixels. What is always shown smaller than it
     // was painted is made so here, or its lines would be grainy.
     static Ref<Texture> LoadTexture2DByIO(const std::string& url, float scale = 1);
+    // The same for one of unknown size, from which the function tells how much smaller it is shown.
+    static Ref<Texture> LoadTexture2DByIO(const std::string& url,
+                                          const std::function<float(Vec2 size)>& scaleOf);
     // Writes a PNG file, with the folders above it. The component runs it.
     static void SaveTexture(Component& hoster, Ref<Texture> texture, std::string url);
     // Throws when it can't be written: whoever waits for it ends, too.

@@ -13,8 +13,8 @@ std::string CustomActionPhoto::FileOf(const std::string& key) {
 }
 
 Ref<Sprite> CustomActionPhoto::Load(const std::string& key, const std::function<float(Vec2 size)>& zoomOf) {
-    const Ref<Texture> photo = key.empty() ? nullptr : Texture2DIO::LoadTexture2DByIO(FileOf(key));
-    return photo ? Sprite::Create(Texture::Create(photo->Read().Shrunk(zoomOf(photo->size())))) : nullptr;
+    const Ref<Texture> photo = key.empty() ? nullptr : Texture2DIO::LoadTexture2DByIO(FileOf(key), zoomOf);
+    return photo ? Sprite::Create(photo) : nullptr;
 }
 
 void CustomActionPhoto::Init(const std::string& key) {
