@@ -9,8 +9,9 @@ COMPONENT(CustomActionAfterPlaceFloatingRack, "P004.CustomActionAfterPlaceFloati
 
 void CustomActionAfterPlaceFloatingRack::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver,
                                                                      SandboxBehaviour&) {
-    TakeAllOut(giver);
+    // Locked first: nothing drops back into it.
     giver.interactiveLockers.insert(this);
+    TakeAllOut(giver);
 }
 
 void CustomActionAfterPlaceFloatingRack::EndCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver,
