@@ -1,4 +1,6 @@
 // The garden's drink machine, its recipe board and its recipe book, as they stand there.
+#include <set>
+
 #include "engine/drawing/sprite_renderer.h"
 #include "game/props/garden/drink_machine.h"
 #include "game/props/garden/drink_recipes.h"
@@ -50,6 +52,13 @@ struct GardenDrinks : NextDay {
 };
 
 }  // namespace
+
+TEST_F(GardenDrinks, AllIngredientsLieInTheGarden) {
+    std::set<std::string> there;
+    for (const SandboxObject* each : SandboxObjectManager::objects()) there.insert(each->path);
+    for (const auto& [key, recipe] : DrinkMixManager::drinkMixInfoDict())
+        for (const DrinkObjectInfo& part : recipe.parts) EXPECT_TRUE(there.contains(part.prefabPath)) << key;
+}
 
 TEST_F(GardenDrinks, TheMachineStartsWhenARecipeIsComplete) {
     Feed("Tomato");
