@@ -81,16 +81,17 @@ expect object Basket/Inside/TeddyBear
 drag Basket Bin 0.8
 wait 1
 expect no object Basket
-drag Npc001 Bin 0.8
+drag Npc002 Bin 0.8
 wait 2
-expect object Npc001
+expect log "Sound: Toy_Bin_Spit"
+expect object Npc002
 expect object Umbrella/Main/Looks/Open
 die
 )");
     EXPECT_EQ(killed.code, 137) << killed.lastLine;
     Plays(ToRoom("BedRoom") + R"(
 expect object Basket/Inside/TeddyBear
-expect object Npc001
+expect object Npc002
 expect object Candle/Light/Off
 expect object Umbrella/Main/Looks/Closed
 )");
