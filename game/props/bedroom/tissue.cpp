@@ -27,7 +27,8 @@ void CustomActionAfterPlaceTissueBox::OnFirstFrame() { CheckTissueCount(); }
 
 void CustomActionAfterPlaceTissueBox::CheckTissueCount() {
     const auto& inside = object().NeedBelow("Container").Need<SandboxSlot>();
-    for (const Ref<SceneObject>& part : TissueParts) part->active(inside.objectCount() > 0);
+    // The last one lies too deep to stick out.
+    for (const Ref<SceneObject>& part : TissueParts) part->active(inside.objectCount() > 1);
 }
 
 void CustomActionAfterPlaceTissueBox::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver,

@@ -23,7 +23,7 @@ class CustomActionAfterDragTissue final : public Component, public ICustomAction
 // The tissues lie in the slot "Container".
 class CustomActionAfterPlaceTissueBox final : public Component, public ICustomActionAfterPlace {
  public:
-    // What sticks out of the box while it is not empty.
+    // What sticks out of the box while several lie in it.
     std::vector<Ref<SceneObject>> TissueParts;
     FIELDS(TissueParts)
 

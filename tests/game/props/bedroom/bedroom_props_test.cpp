@@ -63,13 +63,15 @@ TEST_F(BedroomProps, TissuesAreAsGoodAsNewInTheirBox) {
     Visit(PageNumber::P003);
     SandboxObject& box = Thing("TissueBox");
     const std::vector<SandboxObject*> tissues = box.FindSlot("Container")->objects();
-    for (SandboxObject* each : tissues) {
+    ASSERT_EQ(tissues.size(), 3);
+    for (const int left : {2, 1}) {
         EXPECT_TRUE(Shows("TissueBox/Main/Part"));
-        Put<SandboxBehaviourPlace>(*each, *Thing("ToyHorse").FindSlot("Top"));
+        Put<SandboxBehaviourPlace>(*tissues[left], *Thing("LowerShelf").FindSlot("Top"));
+        Wait(0.5);
+        EXPECT_EQ(Shows("TissueBox/Main/Part"), left > 1);
     }
-    EXPECT_FALSE(Shows("TissueBox/Main/Part"));
 
-    SandboxObject& used = *tissues.front();
+    SandboxObject& used = *tissues.back();
     used.variety = "TissueUsed";
     used.object().NeedPath("Main/Wry").active(false);
     used.object().NeedPath("Main/Crease").active(true);
