@@ -42,6 +42,8 @@ void LastingBehaviour::Land() {
 }
 
 void LastingBehaviour::Hop() {
+    // Who flies is on the way up already.
+    if (giver().object().Get<IFlies>()) return;
     constexpr float longWay = 2;
     const Vec2 up{0, way_ > longWay ? 0.3f : 0.2f};
     tween = SandboxObjectTween::DoLocalPunch(giver(), up, 0.25f, 5, 1).Owner(*this);

@@ -1,0 +1,26 @@
+#include "game/props/magic_room/custum_action_after_drag_beauty_box_key.h"
+
+#include "game/foundation/data_page.h"
+#include "game/props/magic_room/beauty_box_action_after_click_slot.h"
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
+#include "game/services/ktasc_helper.h"
+
+namespace game::Sandbox {
+
+COMPONENT(CustumActionAfterDragBeautyBoxKey, "CustumActionAfterDragBeautyBoxKey");
+
+void CustumActionAfterDragBeautyBoxKey::EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+                                                                 SandboxBehaviour&) {
+    const SandboxObject& touched = *receiver.sandboxObject();
+    auto* box = touched.object().Get<BeautyBoxActionAfterClickSlot>();
+    if (!box) return;
+    if (!box->isOpen()) box->Switch();
+    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, giver.path, touched.path});
+}
+
+void CustumActionAfterDragBeautyBoxKey::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
+                                                                 SandboxBehaviour& behaviour) {
+    behaviour.EndAndLand(receiver.sandboxObject()->object().worldPosition());
+}
+
+}  // namespace game::Sandbox

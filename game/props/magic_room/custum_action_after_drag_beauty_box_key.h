@@ -1,0 +1,17 @@
+// The key of the beauty box: a touch opens the box.
+#pragma once
+
+#include "engine/scene/component.h"
+#include "game/sandbox/behaviours/custom_actions.h"
+
+namespace game::Sandbox {
+
+using namespace engine;
+
+class CustumActionAfterDragBeautyBoxKey final : public Component, public ICustomActionContact {
+ public:
+    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
+    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
+};
+
+}  // namespace game::Sandbox

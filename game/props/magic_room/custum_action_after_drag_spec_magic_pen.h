@@ -1,0 +1,21 @@
+// A magic pen writes on the magic paper, and its eraser rolls the paper up.
+#pragma once
+
+#include "engine/scene/scene_object.h"
+#include "game/sandbox/behaviours/custom_actions.h"
+
+namespace game::Sandbox {
+
+using namespace engine;
+
+class CustumActionAfterDragSpecMagicPen final : public Component, public ICustomActionContact {
+ public:
+    Ref<SceneObject> soundsTF;
+
+    FIELDS(soundsTF)
+
+    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
+    void EndCustomActionContact(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) override;
+};
+
+}  // namespace game::Sandbox
