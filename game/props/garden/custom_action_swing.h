@@ -16,7 +16,7 @@ class CustomActionSwing final : public Component, public ICustomActionAfterPlace
 
     FIELDS(switcher, ropes, seats)
 
-    void OnLateFrame() override { seats->localRotation(isShown("Open") ? ropes->localRotation() : 0); }
+    void OnLateFrame() override { seats->localRotation(ropes->active() ? ropes->localRotation() : 0); }
     void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) override {
         Begin(receiver);
     }
