@@ -32,13 +32,15 @@ namespace {
 
 constexpr int centerCount = 16, stageLightCount = 12;
 
+Ref<Sprite> FindPicture(const std::string& name) {
+    const auto sprite = Utilities::LoadByRelativePath<Sprite>("Contents/P005Party/Textures/" + name + ".dyn");
+    if (!sprite) LogError("The stage has no picture \"{}\"", name);
+    return sprite;
+}
+
 template <class... Args>
-void ShowBuilding(SpriteRenderer& where, fmt::format_string<Args...> name, Args&&... args) {
-    const std::string picture = fmt::format(name, std::forward<Args>(args)...);
-    if (const auto sprite = Utilities::LoadByRelativePath<Sprite>("Contents/P005Party/Textures/" + picture + ".dyn"))
-        where.sprite = sprite;
-    else
-        LogError("The stage has no picture \"{}\"", picture);
+void Show(SpriteRenderer& where, fmt::format_string<Args...> name, Args&&... args) {
+    if (const auto sprite = FindPicture(fmt::format(name, std::forward<Args>(args)...))) where.sprite = sprite;
 }
 
 // "Bars" of ".../Bars1.material.json": the number is the stage's.
@@ -73,8 +75,17 @@ void ChangeStage::OnCreate() {
 }
 
 void ChangeStage::OnFirstFrame() {
+    Start(ReadAhead());
     FindLightBall();
     RendererClipperManager::AddClipper(*this);
+}
+
+Routine ChangeStage::ReadAhead() {
+    for (size_t stage = 1; stage <= StagePars.size(); stage++)
+        for (const int part : {1, 2}) {
+            read_.push_back(FindPicture(fmt::format("Build/Bu_P005_Stage00{}_00{}", stage, part)));
+            co_await NextFrame();
+        }
 }
 
 void ChangeStage::OnDestroy() { RendererClipperManager::RemoveClipper(*this); }
@@ -99,8 +110,8 @@ void ChangeStage::ChangeStageData(int index) {
     ParParent->parent(stageObj->object().parent());
 
     for (size_t i = 0; i + 1 < DynamicTextures.size(); i++)
-        ShowBuilding(*DynamicTextures[i], "Build/Bu_P005_Stage00{}_00{}", index, DTnames[i]);
-    ShowBuilding(*DynamicTextures[3], "Build/Mask_P005_Stage00{}_008", index);
+        Show(*DynamicTextures[i], "Build/Bu_P005_Stage00{}_00{}", index, DTnames[i]);
+    Show(*DynamicTextures[3], "Build/Mask_P005_Stage00{}_008", index);
     for (size_t i = 0; i < StageLights.size(); i++)
         StageLights[i]->color = StageLightColors[stage].currentlightcolor[i];
     for (size_t i = 0; i < meshs.size(); i++) TakeMaterial(*meshs[i], materialNames_[i], index);
@@ -116,9 +127,9 @@ void ChangeStage::ChangeStageData(int index) {
         Sps[i]->skin((i < 2 ? "ColorSpotlight00" : "aniTurn00") + skins[i]);
     for (size_t i = 0; i < Lights.size(); i++) {
         if (i < stageLightCount)
-            ShowBuilding(*Lights[i], "Object/Obj_P005_StageLight_Open00{}_001", index);
+            Show(*Lights[i], "Object/Obj_P005_StageLight_Open00{}_001", index);
         else
-            ShowBuilding(*Lights[i], "Object/Obj_P005_StageLamp002_Open00{}", index % 2 == 1 ? 1 : 2);
+            Show(*Lights[i], "Object/Obj_P005_StageLamp002_Open00{}", index % 2 == 1 ? 1 : 2);
     }
     ChangeArrowSprite(*ArrowLeft);
     ChangeArrowSprite(*ArrowRight);
@@ -192,7 +203,7 @@ void ChangeStage::Swell() {
 }
 
 void ChangeStage::ShowCenter(int number) const {
-    ShowBuilding(*StageCenter, "Build/Bu_P005_StageCenter0{:02}", number);
+    Show(*StageCenter, "Build/Bu_P005_StageCenter0{:02}", number);
 }
 
 void ChangeStage::ChangeCenter() {
@@ -204,7 +215,7 @@ void ChangeStage::ChangeCenter() {
 
 void ChangeStage::ChangeArrowSprite(const SceneObject& group) const {
     for (int i = 0; i + 1 < group.childCount(); i++)
-        ShowBuilding(group.child(i)->Need<SpriteRenderer>(), "Build/Bu_P005_StageArrow00{}_00{}", BGMindex,
+        Show(group.child(i)->Need<SpriteRenderer>(), "Build/Bu_P005_StageArrow00{}_00{}", BGMindex,
                      i == ArrowIndex ? 2 : 1);
 }
 

@@ -100,6 +100,8 @@ class ChangeStage final : public Component,
     void Cull(const Rect&, bool valid) override { CanChangeCenter = CanChangeArrow = valid; }
 
  private:
+    // Reads the large pictures one by one, so that no look keeps the child waiting.
+    Routine ReadAhead();
     void FindLightBall();
     void ShowCenter(int number) const;
     void ChangeCenter();
@@ -108,12 +110,12 @@ class ChangeStage final : public Component,
     static Routine PlayWhenLoaded(std::string sound, Ref<SceneObject> place);
     std::string key() const;
 
+    std::vector<Ref<Sprite>> read_;
     // The renderers' own copies don't tell whose they are.
     std::vector<std::string> materialNames_;
     Ref<Renderer> LightBallMesh;
     std::string lightBallMaterial_;
     std::vector<ParticleSystem*> cursoundpar;
-    std::vector<Vec2> soundParSizes_;
     RoutineHandle music_;
     AudioMapDataGenerator::Samples preDBs{};
     float m_changecentertime = 0, m_changearrowtime = 0;
