@@ -1,4 +1,5 @@
-// The magic broom hovers when it is tapped or ridden, and leaves a trail of stars. In somebody's hand it is still.
+// The magic broom hovers when it is tapped or ridden, and leaves a trail of stars. In somebody's hand it is
+// still.
 #pragma once
 
 #include <vector>
@@ -30,8 +31,10 @@ class BroomCustomAction final : public Bob, public ICustomActionAfterPlace, publ
                                      SandboxBehaviour& behaviour) override;
     void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
                                    SandboxBehaviour& behaviour) override;
-    void StartCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
-    void EndCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
+    void StartCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
+                               SandboxBehaviour& behaviour) override;
+    void EndCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
+                             SandboxBehaviour& behaviour) override;
 
  private:
     bool isRidden() const;

@@ -10,7 +10,8 @@ COMPONENT(ElfCustomAction, "ElfCustomAction");
 
 void ElfCustomAction::OnFirstFrame() {
     const SandboxSlot* slot = Need<SandboxObject>().belongSlot.get();
-    if (slot && slot->slotTag != SandboxSlot::SlotTag::Ground && slot->slotTag != SandboxSlot::SlotTag::Platform)
+    if (slot && slot->slotTag != SandboxSlot::SlotTag::Ground &&
+        slot->slotTag != SandboxSlot::SlotTag::Platform)
         return;
     Fly(object().worldPosition().y);
 }
@@ -27,7 +28,9 @@ void ElfCustomAction::Fly(float curY) {
     const float seconds = std::max(dur * (endPosY - curY) / endPosY, dur * 0.5f);
     tween_ = MoveYTo(object(), endPosY, seconds, In::World)
                  .Ease(easeCurve)
-                 .OnEnded([sounds, stop = flySoundEventName + "_Stop"] { SoundManager::PlaySound(stop, sounds.get()); });
+                 .OnEnded([sounds, stop = flySoundEventName + "_Stop"] {
+                     SoundManager::PlaySound(stop, sounds.get());
+                 });
 }
 
 }  // namespace game::Sandbox

@@ -29,7 +29,9 @@ class ElfCustomAction final : public Component,
     void Fly(float curY) override;
 
     void StartCustomActionAfterGround(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override;
-    void EndCustomActionAfterGround(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override { tween_.Kill(); }
+    void EndCustomActionAfterGround(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override {
+        tween_.Kill();
+    }
     void StartCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override { tween_.Kill(); }
     void StartCustomActionSleep(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override { tween_.Kill(); }
 
