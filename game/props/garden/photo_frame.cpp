@@ -24,9 +24,8 @@ void CustomActionPhotoFrame::CheckReplacePhoto(SandboxSlot&, SandboxObject& give
     giver.localScale({0, 0});
     if (container->isFull()) GiveBack(*container->objects().front());
     const Ref<Sprite> photo =
-        CustomActionPhoto::Load(giver.object().Need<CustomActionPhoto>().photoKey, [this](Vec2 size) {
-            return std::max(pWidth / size.x, pHeight / size.y);
-        });
+        CustomActionPhoto::Load(giver.object().Need<CustomActionPhoto>().photoKey,
+                                [this](Vec2 size) { return std::max(pWidth / size.x, pHeight / size.y); });
     if (photo) photoSp->sprite = photo;
     if (behaviour.isDeserializing()) return;
     Function::PlayParticleOnSandObject("Particles/Prefabs/P006PetRoom/P006_ChangePic.prefab",

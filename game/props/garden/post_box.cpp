@@ -91,7 +91,7 @@ bool CustomActionAfterPlacePostBox::Accepts(const SandboxObject& giver) const {
         return std::ranges::find(configs.list.blackList, variety) != configs.list.blackList.end();
     };
     return configs.place.IsMatched(*container, giver) && !isUnwanted(giver.variety) &&
-        !isUnwanted(giver.objectSerializeInfo().Variety);
+           !isUnwanted(giver.objectSerializeInfo().Variety);
 }
 
 Routine CustomActionAfterPlacePostBox::Post(Ref<SandboxObject> letter) {

@@ -1,5 +1,5 @@
-// The garden's post box, with a pigeon on it. What is let go on it is posted, and lies in the box until the door
-// at its bottom lets it out again. A tap on the box is answered by the pigeon.
+// The garden's post box, with a pigeon on it. What is let go on it is posted, and lies in the box until the
+// door at its bottom lets it out again. A tap on the box is answered by the pigeon.
 #pragma once
 
 #include <string>

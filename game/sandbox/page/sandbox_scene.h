@@ -28,8 +28,8 @@ class SandboxScene : public PBase {
 
     // Raised when a page with a wand mat can be played: that shows what the child has just painted.
     static inline Event<> onCheckDiyIsComplete;
-    // Raised when the page or the game ends, before the world is written: whoever moves a thing into a slot puts
-    // it there now.
+    // Raised when the page or the game ends, before the world is written: whoever moves a thing into a slot
+    // puts it there now.
     static inline Event<> onLeave;
 
     void OnQuit() override;

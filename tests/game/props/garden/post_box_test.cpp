@@ -23,7 +23,8 @@ TEST_F(PostBox, KeepsLettersUntilItsDoorIsOpened) {
     SandboxObject& letter = Thing("Letter001");
     Post(letter);
     Wait(0.7);
-    EXPECT_FALSE(letter.Interactive() || letter.mainSlot()->eventCollider()->enabled()) << "no finger catches it";
+    EXPECT_FALSE(letter.Interactive() || letter.mainSlot()->eventCollider()->enabled())
+        << "no finger catches it";
     Wait(1);
     EXPECT_EQ(letter.belongSlot, Box().container);
     EXPECT_TRUE(letter.Interactive() && letter.mainSlot()->eventCollider()->enabled());
