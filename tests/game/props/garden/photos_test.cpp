@@ -80,20 +80,38 @@ TEST_F(GardenPhotos, AreGivenBackByTheFrameForAnother) {
     const std::vector<Color32> framed = PictureOf(Thing("PhotoFrame"));
     EXPECT_NE(framed, before);
 
+    // The garden looks different now.
     Thing("SoccerBall").object().active(false);
     TakePhoto();
     SandboxObject& second = *Cards().back();
     Put<SandboxBehaviourPlace>(second, *Thing("PhotoFrame").FindSlot("Container"));
-    Wait(1);
-    EXPECT_EQ(first.belongSlot->object().name(), "Ground");
-    EXPECT_EQ(first.localScale(), Vec2(1, 1));
-    EXPECT_EQ(Thing("PhotoFrame").FindSlot("Container")->objects(), std::vector{&second});
+    while (second.localScale() != Vec2(0, 0)) RunFrame();
     const std::vector<Color32> now = PictureOf(Thing("PhotoFrame"));
     EXPECT_NE(now, framed);
 
+    // The game is killed while the first one still falls, and both are on the disk as lying in the frame.
+    SandboxObjectManager::CheckDirtyObjectsAndWriteFile(false);
+    const TemporaryFolder killed;
+    SandboxObjectManager::FinishWriting();
+    std::filesystem::copy(place.path / "data", killed.path, std::filesystem::copy_options::recursive);
+    const auto expectExchanged = [&] {
+        ASSERT_EQ(Cards().size(), 2u);
+        const SandboxSlot& inside = *Thing("PhotoFrame").FindSlot("Container");
+        ASSERT_EQ(inside.objectCount(), 1);
+        EXPECT_EQ(PictureOf(Thing("PhotoFrame")), now);
+        const SandboxObject& free = *Cards()[Cards().front() == inside.objects().front()];
+        EXPECT_EQ(free.belongSlot->object().name(), "Ground");
+        EXPECT_EQ(free.localScale(), Vec2(1, 1));
+    };
+    Wait(1);
+    expectExchanged();
     Visit(PageNumber::P004);
-    EXPECT_EQ(Cards().size(), 2u);
-    EXPECT_EQ(PictureOf(Thing("PhotoFrame")), now);
+    expectExchanged();
+    DataFolder::Open(killed.path);
+    SandboxObjectManager::Reload();
+    Visit(PageNumber::P004);
+    Wait(1);
+    expectExchanged();
 }
 
 TEST_F(GardenPhotos, ThatCannotBeWrittenMakeNoCard) {
