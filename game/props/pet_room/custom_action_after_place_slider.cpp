@@ -7,6 +7,7 @@
 
 #include "engine/motion/sequence.h"
 #include "game/frame/pages/function.h"
+#include "game/props/common/take_over.h"
 #include "game/props/pets/pet_state.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_object_tween.h"
@@ -77,7 +78,7 @@ void CustomActionAfterPlaceSlider::MoveOn(SandboxObject& rider, float progress) 
 }
 
 void CustomActionAfterPlaceSlider::Land(SandboxObject& rider, SandboxBehaviour& ride) const {
-    ride.End();
+    TakeOver(rider);
     ride.GiverCastBehaviourOrFall(rider.object().worldPosition());
 }
 

@@ -170,6 +170,7 @@ TEST_F(PetRoom, TheSlideEndsOnTheFloorAndCanBeUsedAgain) {
         EXPECT_FALSE(pet.object().FindChild("NpcSlider"));
         ASSERT_TRUE(pet.belongSlot);
         EXPECT_EQ(pet.belongSlot->object().name(), "Ground");
+        EXPECT_EQ(pet.object().parent(), &world->object());
     }
 }
 
