@@ -22,24 +22,29 @@ const Renderer* LookOf(const SceneObject& object) {
     return own ? own : object.GetAbove<Renderer>();
 }
 
-// The sorting layer of what an object is drawn with: the outermost group around it, or its look.
-int LayerOf(const SceneObject& object, const Renderer* look) {
-    const Sorted* whole = look;
+// The outermost group around an object, with which it is drawn. Null when it stands alone.
+const SortingGroup* WholeOf(const SceneObject& object) {
+    const SortingGroup* whole = nullptr;
     for (const SceneObject* at = &object; at; at = at->parent())
         if (const auto* group = at->Get<SortingGroup>(); group && group->running()) whole = group;
-    return whole ? SortingLayers::Find(whole->sortingLayer()) : 0;
+    return whole;
 }
 
-// What is greater lies on top: by sorting layer, nearness, when it was drawn, and when it was made.
-using Height = std::tuple<int, float, uint64_t, uint32_t>;
+// What is greater lies on top: by sorting layer, nearness of the whole and then of the part, when it was drawn, and
+// when it was made.
+using Height = std::tuple<int, float, float, uint64_t, uint32_t>;
 
 Height HeightOf(const Component& component, const Camera* camera) {
     const SceneObject& object = component.object();
     const Renderer* look = LookOf(object);
     const uint64_t drawnAt = look ? look->drawnAt() : 0;
     // What lies over all cameras is drawn as it stands, whatever its layer and z.
-    if (!camera) return {0, 0, drawnAt, component.id()};
-    return {LayerOf(object, look), -object.worldPosition().z, drawnAt, component.id()};
+    if (!camera) return {0, 0, 0, drawnAt, component.id()};
+    const SortingGroup* whole = WholeOf(object);
+    const Sorted* sorted = whole ? static_cast<const Sorted*>(whole) : look;
+    const float near = -object.worldPosition().z;
+    return {sorted ? SortingLayers::Find(sorted->sortingLayer()) : 0,
+            whole ? -whole->object().worldPosition().z : near, near, drawnAt, component.id()};
 }
 
 // Without a camera, the point counts in screen pixels.

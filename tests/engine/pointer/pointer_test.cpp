@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/renderer.h"
+#include "engine/drawing/sorting_group.h"
 #include "engine/geometry/collider.h"
 #include "engine/input/fingers.h"
 #include "engine/input/wheel.h"
@@ -355,6 +356,16 @@ TEST_F(PointerTest, TheTopmostThingIsTouched) {
     part->order(2);
     EXPECT_EQ(touched(), "Whole") << "its picture may lie below it";
     whole->active(false);
+
+    SceneObject* nest = Make("Nest", place);
+    nest->Add<SortingGroup>()->sortingLayer("Foreground");
+    SceneObject* egg = SceneObject::Create("Egg", nest);
+    egg->localPosition(Vec3(0, 0, -5));
+    egg->Add<BoxCollider>();
+    EXPECT_EQ(touched(), "Far") << "what stands before the nest hides its eggs, too";
+    nest->localPosition(Vec3(place, -3));
+    EXPECT_EQ(touched(), "Egg");
+    nest->active(false);
 
     auto* elsewhere = SceneObject::Create("Elsewhere")->Add<Camera>();
     elsewhere->depth = 1;
