@@ -10,6 +10,7 @@
 #include "game/props/party/custom_action_after_place_bbq_plate.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/records/memory.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
 
 namespace game {
 
@@ -63,14 +64,18 @@ void ChangeFoodState::OnFrame() {
     if (progress1 < 1) {
         progress1 += step;
         sp->material().Set("_Progress0", progress1);
+        if (progress1 >= 1) Keep();
     } else if (progress2 < 1) {
         Progress2(progress2 + step);
         sp->material().Set("_Progress1", progress2);
+        if (progress2 >= 1) Keep();
     } else {
         _BeginBBQ = false;
         food().configs.feed.isBadFood = true;
     }
 }
+
+void ChangeFoodState::Keep() const { SandboxObjectManager::SerializeObjectAndBehaviour(food(), false, false); }
 
 void ChangeFoodState::Serialize() {
     Remember(*this, int{_CurrentState}, "FoodState");

@@ -62,6 +62,10 @@ void Play(const std::vector<ParticleSystem*>& effects, bool isOn) {
     for (ParticleSystem* each : effects) isOn ? each->Play() : each->Stop();
 }
 
+const PVLibraryTarnSound::PlayContainerCacheModel& Playing() {
+    return PVLibraryTarnSound::PVSoundSystem::Instance().playContainerSystem().plays();
+}
+
 bool IsDancer(const SandboxObject& who) {
     return who.variety == "Pet" || who.variety == "Adult" || who.variety == "Animal";
 }
@@ -69,6 +73,7 @@ bool IsDancer(const SandboxObject& who) {
 }  // namespace
 
 void ChangeStage::OnCreate() {
+    LogError("start count : {}", Playing().GetTruePlayContainer().size());
     for (const Ref<Renderer>& each : meshs) materialNames_.push_back(MaterialName(*each));
     NotificationCenter::AddObserver(NotificationName::OnClickAcoustics, this, [this](auto...) { StopEffect(); });
     NotificationCenter::AddObserver(NotificationName::OnPlayInstruments, this, [this](auto...) { StopEffect2(); });
@@ -162,8 +167,7 @@ Routine ChangeStage::PlayMusic() {
     const std::string music = fmt::format("BGM_P005Party_0{}", BGMindex);
     SoundManager::PlaySound(music, soundsTF.get());
     co_await NextFrame();
-    const auto playing =
-        PVLibraryTarnSound::PVSoundSystem::Instance().playContainerSystem().plays().GetContainerCache(music);
+    const auto playing = Playing().GetContainerCache(music);
     if (!playing.empty()) AudioMapDataGenerator::audioSource = playing[0].containerPlayerBase->GetAudioSource();
 }
 

@@ -1,5 +1,6 @@
 #include "game/props/party/musical_instruments_custom_action.h"
 
+#include "engine/base/log.h"
 #include "game/foundation/notification_center.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -11,6 +12,7 @@ using Framework::NotificationCenter;
 COMPONENT(MusicalInstrumentsCustomAction, "MusicalInstruments.MusicalInstrumentsCustomAction");
 
 void MusicalInstrumentsCustomAction::OnCreate() {
+    LogError("MusicalInstruments : {} Awake", NameOf(category));
     if (Ref<SceneObject>* place = MusicalInstrumentsManager::instance().soundsOf(category)) *place = soundsTF;
     switchActiveChild->onSwitch.Add(this, [this](int) { ChangeState(!isStopped()); });
     NotificationCenter::AddObserver(NotificationName::OnPlayStageBgm, this, [this](auto...) { StopInstruments(); });

@@ -1,5 +1,6 @@
 #include "game/props/party/musical_instruments_manager.h"
 
+#include "engine/base/log.h"
 #include "engine/scene/scene_object.h"
 #include "game/foundation/data_page.h"
 #include "game/sound/audio_manager.h"
@@ -35,6 +36,7 @@ Routine MusicalInstrumentsManager::Begin() {
     co_await Until([] {
         return DataPage::instance().progress() == 1 && AudioManager::instance()->sceneLoadedNCanPlaySound;
     });
+    LogError("Instruments : Start");
     for (const auto each : {MusicalInstrument::cello, MusicalInstrument::guitar, MusicalInstrument::drumkit})
         if (const SceneObject* place = soundsOf(each)->get()) SoundManager::PlaySound(TrackOf(each), place);
     isInit = true;
