@@ -47,6 +47,10 @@ press 0 Cup1
 move 0 DrinkMachine/Main/DrinkMechine1/Tap 0.5
 wait 2
 release 0
+press 0 GrapeBottle
+move 0 Cup1 0.5
+wait 2
+release 0
 drag Hotdog BarbecuePlate 0.5
 drag CannonBall_P005_01 Cannon/Container 0.5
 
@@ -79,7 +83,9 @@ die
     Start();
     Visit(PageNumber::P005);
     Wait(1);
-    EXPECT_GT(Find("Cup1").Need<CustomActionAfterContactDrinkMachine>().liquidprogress(), 0.1f);
+    const auto& cup = Find("Cup1").Need<CustomActionAfterContactDrinkMachine>();
+    EXPECT_GT(cup.liquidprogress(), 0.1f);
+    EXPECT_GT(cup.sp->material().GetColor("_Color1").b, 0.8f) << "grape juice, no longer orange";
     EXPECT_EQ(Find("Hotdog").Need<SandboxObject>().mainSlot()->Need<ChangeFoodState>().CurrentState(), ChangeFoodState::BBQ);
 
     auto& stage = Find("Stage_P005").Need<ChangeStage>();
