@@ -108,14 +108,15 @@ TEST_F(PetRoom, PetsLeaveTheirOwnKindOnTheToiletAndTheShovelClearsIt) {
 TEST_F(PetRoom, ThingsGoWhereAFingerLetsThemGo) {
     AddGround();
     SandboxObject &seesaw = Make("Seesaw", {0, 0.4f}), &shaker = Make("Shaker", {8, 0.5f}), &hook = Make("TowelHook", {-6, 8}),
-                  &pet = MakePet("Dog001", IPet::Adult, {-5, 1}), &towel = Make("PinkTowel", {-8, 1});
+                  &pet = MakePet("Dog001", IPet::Adult, {-5, 1}), &towel = Make("PinkTowel", {-8, 1}), &bowl = Make("PetFood/Bowl", {-3, 0.6f}),
+                  &can = Make("PetFood/FishCan", {4, 1});
     struct Way {
         SandboxObject &thing, &holder;
         const char* slot;
     };
-    for (const Way& way : {Way{pet, seesaw, "LeftSlot"}, Way{pet, shaker, "Top"}, Way{towel, hook, "HangContainer"}}) {
+    for (const Way& way : {Way{pet, seesaw, "LeftSlot"}, Way{pet, shaker, "Top"}, Way{towel, hook, "HangContainer"}, Way{can, bowl, "Container"}}) {
         const SandboxSlot* slot = way.holder.FindSlot(way.slot);
-        Carry(At(way.thing) + Vec2(0, 0.8f), world->object().ToLocal(slot->object().worldPosition()));
+        Carry(At(way.thing) + Vec2(0, 0.6f), world->object().ToLocal(slot->object().worldPosition()));
         Wait(1);
         EXPECT_EQ(way.thing.belongSlot.get(), slot) << way.slot;
     }
