@@ -24,7 +24,11 @@ void PlayEffect(const Template& effect, SceneObject& below, const std::string& n
     SceneObject* made = effect.Make(&below);
     if (!made) return;
     made->name(name);
-    if (place) made->worldPosition(*place);
+    if (place) {
+        made->worldPosition(*place);
+    } else {
+        made->localScale({1, 1});
+    }
     made->GetOrAdd<SortingGroup>()->order(100);
     PlayAll(*made);
 }

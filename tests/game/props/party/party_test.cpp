@@ -119,12 +119,13 @@ TEST_F(Party, DolphinsJumpEveryNowAndThen) {
 
 using PartyTomorrow = NextDay;
 
-TEST_F(PartyTomorrow, HasTheBunchAgainAndTheGiftOnce) {
+TEST_F(PartyTomorrow, HasTheBunchAgainAndTheGiftOnceAndACurtainStaysDrawn) {
     const Ended ended = Play(R"(
 wait for StartBtn 20
 tap StartBtn
 wait for Bed 20
 wait 2
+drag Curtains/LeftCurtain/DragCollider 90 60 0.4
 tap Home
 wait for Party 20
 wait 9
@@ -160,4 +161,8 @@ die
     for (const SandboxObject* each : SandboxObjectManager::objects())
         gifts += each->object().name() == "Gift";
     EXPECT_EQ(gifts, 2) << "one of them stood on the floor from the beginning";
+
+    Visit(PageNumber::P003);
+    const SceneObject& curtain = *Scenes::Find("LeftCurtain");
+    EXPECT_NEAR(curtain.localPosition().x, -0.95f, 0.01f) << "it is still drawn";
 }
