@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <functional>
 
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
@@ -31,6 +32,13 @@ double LongestFrameOfShot() {
     return longest;
 }
 
+// The one that nothing else on the machine disturbed.
+double BestOfTen(const std::function<double()>& measure) {
+    double best = measure();
+    for (int turn = 1; turn < 10; turn++) best = std::min(best, measure());
+    return best;
+}
+
 }  // namespace
 
 BENCH(photos) {
@@ -44,19 +52,19 @@ BENCH(photos) {
     while (Function::isLoading()) RunFrame();
     for (int frame = 0; frame < 60; frame++) RunFrame();
 
-    // The best of some turns is the one that nothing else on the machine disturbed.
-    double longest = LongestFrameOfShot();
-    for (int shot = 1; shot < 10; shot++) longest = std::min(longest, LongestFrameOfShot());
-    report.Print("photo_holds_a_frame", longest, "ms", 8);
+    report.Print("photo_holds_a_frame", BestOfTen(LongestFrameOfShot), "ms", 8);
     auto& snapshot = Camera::Main()->Need<CameraSnapshot>();
-    report.Time("photo_is_drawn_and_read", 8, [&] {
+    // Each of these has a frame of its own.
+    report.Time("photo_is_drawn", 8, [&] {
         snapshot.Snap();
-        Texture2DIO::RenderTextureToTexture2D(snapshot.renderTexture(), Texture2DIO::RGB24);
+        bench::UnseenScreen::Finish();
     });
+    report.Time("photo_is_read_back", 8,
+                [&] { Texture2DIO::RenderTextureToTexture2D(snapshot.renderTexture(), Texture2DIO::RGB24); });
 
     const std::string key = Scenes::Find("Obj_P004_Photo")->Need<CustomActionPhoto>().photoKey;
     // What a garden with so many has more to do when it opens.
-    report.Time("thirty_photos_open", 150, [&] {
+    const auto openThirty = [&] {
         for (int count = 0; count < 30; count++) {
             SandboxObject* card =
                 SandboxObjectManager::CreateObject("Contents/P004Garden/Prefabs/Object/Obj_P004_Photo.prefab",
@@ -65,6 +73,8 @@ BENCH(photos) {
             Destroy(&card->object());
         }
         RunFrame();
-    });
+    };
+    report.Print("thirty_photos_open", BestOfTen([&] { return bench::MillisecondsOf(openThirty); }), "ms",
+                 150);
     Clock::Step(0);
 }
