@@ -1,5 +1,6 @@
 #include "game/props/pet_room/pet_snack.h"
 
+#include "engine/drawing/sprite_renderer.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/records/memory.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -29,11 +30,17 @@ void PetSnack::UpdateStatus() {
     packingTs->active(!isOpen());
     edibleTs->active(isOpen());
     auto& snack = Need<SandboxObject>();
-    const auto* look = (isOpen() ? edibleTs : packingTs)->Get<PolygonCollider>();
-    auto* body = snack.mainSlot()->object().Get<PolygonCollider>();
-    if (look && body) {
-        body->offset(look->offset());
-        body->paths(look->paths());
+    const SceneObject &look = isOpen() ? *edibleTs : *packingTs, &main = snack.mainSlot()->object();
+    const auto* outline = look.Get<PolygonCollider>();
+    const auto* picture = look.Get<SpriteRenderer>();
+    if (auto* body = main.Get<PolygonCollider>(); body && outline) {
+        body->offset(outline->offset());
+        body->paths(outline->paths());
+    } else if (auto* box = main.Get<BoxCollider>(); box && picture) {
+        // Packets lie close together, and what is in them is larger.
+        const Rect seen = picture->worldBounds(), shape{main.ToLocal(seen.min), main.ToLocal(seen.max)};
+        box->size(shape.size());
+        box->offset(shape.center());
     }
     snack.RefreshMainSlotInitialData();
 }

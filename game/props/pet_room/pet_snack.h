@@ -7,7 +7,7 @@
 
 namespace game::Sandbox {
 
-// The main slot's PolygonCollider, if it has one, gets the shape of the look that is shown.
+// Fingers feel the look that is shown: the main slot's collider gets its outline, or the size of its picture.
 class PetSnack final : public Component, public IObjectSerializable, public IPacked {
  public:
     enum PetFoodType { Liquid, Solid };

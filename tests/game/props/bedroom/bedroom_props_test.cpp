@@ -83,6 +83,13 @@ TEST_F(BedroomProps, TissuesAreAsGoodAsNewInTheirBox) {
     EXPECT_TRUE(Shows("TissueBox/Main/Part"));
 }
 
+TEST_F(BedroomProps, FingersFeelEachMaskWhereItsPacketIsSeen) {
+    Visit(PageNumber::P003);
+    const Vec2 packet = Thing("FaciaMask1").object().NeedBelow("Packet").worldPosition();
+    EXPECT_TRUE(Thing("FaciaMask1").mainSlot()->Covers(packet));
+    EXPECT_FALSE(Thing("FaciaMask2").mainSlot()->Covers(packet));
+}
+
 TEST_F(BedroomProps, AQuiltThatIsPulledWakesTheSleeper) {
     Visit(PageNumber::P003);
     SandboxObject &bed = Thing("Bed"), &person = Thing("Npc001");
