@@ -13,12 +13,12 @@
 #include "game/characters/face/animator_hash_ids.h"
 #include "game/characters/face/animator_manager.h"
 #include "game/characters/face/lipstick_color.h"
+#include "game/characters/face/skin.h"
 #include "game/characters/look/cloth_deployer.h"
 #include "game/characters/look/spine_attachment_switch_ex.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/characters/people/npc_manager.h"
 #include "game/characters/ragdoll/free_skeletons_ragdoll_npc_2d.h"
-#include "game/foundation/extensions.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -94,12 +94,7 @@ Routine AnimatorDeployer::InitAfterSpineChangeInit() {
 Routine AnimatorDeployer::Init() {
     const rows::DressOutfit& outfit = generator().clothDeployer()->npcConfig();
     ChangeLipsColor(outfit.Lipstick, false);
-    if (const auto body = BodyConfigByte::Instance()->Tem(outfit.BodyColor)) {
-        std::vector<float> rgba = PAVEN::Extensions::ToFloatArray(body->skinColor, ',');
-        rgba.resize(4);
-        ChangeSkinColor({rgba[0] / 255, rgba[1] / 255, rgba[2] / 255, rgba[3] / 255}, body->SaturationParm,
-                        false);
-    }
+    if (const auto skin = SkinOf(outfit.BodyColor)) ChangeSkinColor(skin->color, skin->saturation, false);
     co_return;
 }
 

@@ -1,17 +1,15 @@
 #include "game/characters/people/npc_manager.h"
 
-#include <array>
 #include <optional>
 
 #include "engine/animation/animator.h"
-#include "engine/base/text_parts.h"
 #include "game/characters/face/anim_state_enum.h"
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/face/animator_hash_ids.h"
 #include "game/characters/face/lipstick_color.h"
 #include "game/characters/look/cloth_deployer.h"
 #include "game/characters/people/deployers_generator.h"
-#include "game/foundation/string_utils.h"
+#include "game/foundation/color_text.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/extensions.h"
 
@@ -20,24 +18,6 @@ namespace game::Characters {
 COMPONENT(NpcManager, "Characters.NpcManager");
 
 using Sandbox::Extensions;
-
-namespace {
-
-// "RGBA(0.950, 0.780, 0.640, 1.000)", and back.
-std::string TextOf(Color color) {
-    return fmt::format("RGBA({:.3f}, {:.3f}, {:.3f}, {:.3f})", color.r, color.g, color.b, color.a);
-}
-std::optional<Color> ColorOf(std::string_view text) {
-    if (!text.starts_with("RGBA(") || !text.ends_with(')')) return {};
-    const std::vector<std::string> parts = Split(text.substr(5, text.size() - 6), ",");
-    std::array<float, 4> values{};
-    if (parts.size() != values.size()) return {};
-    for (size_t i = 0; i < values.size(); i++)
-        if (!StringUtils::TryParseFloat(parts[i], values[i])) return {};
-    return Color{values[0], values[1], values[2], values[3]};
-}
-
-}  // namespace
 
 DeployersGenerator& NpcManager::generator() const { return Need<DeployersGenerator>(); }
 Sandbox::SandboxObject& NpcManager::sandboxObject() const {

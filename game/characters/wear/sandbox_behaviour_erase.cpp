@@ -1,15 +1,14 @@
 #include "game/characters/wear/sandbox_behaviour_erase.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/geometry/colliders.h"
 #include "game/characters/face/animator_deployer.h"
+#include "game/characters/face/skin.h"
 #include "game/characters/look/cloth_deployer.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/foundation/data_page.h"
-#include "game/foundation/extensions.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/erase_mark.h"
@@ -33,26 +32,6 @@ constexpr std::string_view lipstick = "Lipstick", remover = "MakeupRemover", dry
                            dye = "Hairdye", comb = "HairTool3", liquid = "Liquid";
 
 bool IsOneOf(std::string_view name, Names names) { return std::ranges::find(names, name) != names.end(); }
-
-// Colours within half a 255th look the same.
-bool AreAlike(const Color& a, const Color& b) {
-    constexpr float step = 0.5f / 255;
-    return std::abs(a.r - b.r) < step && std::abs(a.g - b.g) < step && std::abs(a.b - b.b) < step;
-}
-
-struct Skin {
-    Color color;
-    float saturation = 0;
-};
-
-// Nothing when the table has no such skin.
-std::optional<Skin> SkinOf(std::string_view bodyColor) {
-    const auto row = BodyConfigByte::Instance()->Tem(bodyColor);
-    if (!row) return {};
-    std::vector<float> rgba = PAVEN::Extensions::ToFloatArray(row->skinColor, ',');
-    rgba.resize(4);
-    return Skin{{rgba[0] / 255, rgba[1] / 255, rgba[2] / 255, rgba[3] / 255}, row->SaturationParm};
-}
 
 void Show(const SceneObject& below, std::string_view name, bool shown) {
     if (SceneObject* found = below.FindBelow(name)) found->active(shown);
@@ -181,7 +160,7 @@ void SandboxBehaviourErase::TakeOffFace() {
 }
 
 bool SandboxBehaviourErase::CleanSkin() {
-    const std::optional<Skin> skin = SkinOf(person().clothDeployer()->npcConfig().BodyColor);
+    const std::optional<Skin> skin = OwnSkinOf(person());
     if (!skin || AreAlike(face().skinColor(), skin->color)) return false;
     TellDressup();
     TellInteract();

@@ -7,32 +7,9 @@
 #include "game/props/magic_room/elf_custom_action.h"
 #include "game/props/magic_room/magic_carpet_action_after_click_slot.h"
 #include "game/props/magic_room/magic_letter_custom_action.h"
-#include "game/sandbox/objects/interfaces.h"
-#include "tests/game/props/pets/pet_fixture.h"
+#include "tests/game/props/magic_room/magic_room_fixture.h"
 
 using namespace game::Sandbox;
-
-namespace {
-
-class MagicRoom : public PetFixture {
- protected:
-    SandboxObject& MakePerson(const char* name, Vec2 place) const {
-        SandboxObject& person = Make(fmt::format("Contents/Common/Prefabs/Npc/{}", name), place);
-        for (int i = 0; i < 300 && !person.person()->isReady(); i++) RunFrame();
-        return person;
-    }
-    SandboxObject& MakeMagic(const char* name, Vec2 place) const {
-        return Make(fmt::format("Contents/P007Magic/Prefabs/{}", name), place);
-    }
-    // A finger takes it away.
-    void TakeAway(SandboxObject& thing) const {
-        const Ref<SandboxBehaviour> was = thing.currentBehaviour;
-        thing.belongSlot->RemoveObject(thing, &world->object());
-        was->End();
-    }
-};
-
-}  // namespace
 
 TEST_F(MagicRoom, TheBroomHoversWhileItIsRiddenOrAfterATap) {
     SandboxObject& broom = MakeMagic("Object/Broom", {0, 1});

@@ -1,5 +1,6 @@
 // Gives drawn skin another colour. Skin is drawn in one light tone; cheeks and shadows keep what sets them apart from it.
 uniform vec4 _ResultColor = vec4(1, 1, 1, 0);
+// How rich it is. Beyond 1, more and more of it makes less and less of a difference: else all is glaring.
 uniform float _SaturationParm = 1.0;
 // Only what is as bright as this takes the colour: dark lines stay.
 uniform float _HSVRangeMin = 0.45;
@@ -16,7 +17,7 @@ vec4 Paint() {
     float takes = step(_HSVRangeMin, brightness) * step(brightness, _HSVRangeMax) * _ResultColor.a;
     vec3 skin = drawn.rgb / drawnSkin * _ResultColor.rgb;
     float gray = dot(skin, vec3(0.3, 0.59, 0.11));
-    skin = clamp(mix(vec3(gray), skin, _SaturationParm), 0.0, 1.0);
+    skin = clamp(mix(vec3(gray), skin, pow(_SaturationParm, 0.15)), 0.0, 1.0);
     vec3 color = mix(drawn.rgb, skin, takes);
     float blush = clamp((uv.y - _OffsetY) / max(1.0 - _OffsetY, 0.001), 0.0, 1.0);
     return vec4(mix(color, _MixColor.rgb, blush * 0.5), drawn.a) * tint;
