@@ -24,6 +24,7 @@ void SwitchActiveChild::SwitchChild(int index) {
 void SwitchActiveChild::Serialize() { Remember(*this, currentIndex); }
 void SwitchActiveChild::Deserialize() {
     const int kept = Recall<int>(*this).value_or(currentIndex);
+    if (kept < 0 || kept >= childCount()) return;
     if (kept != std::exchange(currentIndex, kept)) SwitchChild(kept);
 }
 
