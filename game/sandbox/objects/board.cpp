@@ -11,8 +11,6 @@ namespace game::Sandbox {
 COMPONENT(Board, "Sandbox.Board");
 
 void Board::OnCreate() {
-    // What is let go much lower than the foot of the furniture lies on the floor before it.
-    constexpr float before = 0.2f;
     const SceneObject& furniture = object().NeedAbove<SandboxObject>().object();
     const float height = furniture.ToLocal(object().worldPosition()).y;
     const float under = std::min(below, std::max(height, 0.f) + before);
