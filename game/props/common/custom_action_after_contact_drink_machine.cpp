@@ -1,5 +1,7 @@
 #include "game/props/common/custom_action_after_contact_drink_machine.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "engine/base/clock.h"
@@ -8,7 +10,8 @@
 #include "game/foundation/string_utils.h"
 #include "game/props/common/drink_data.h"
 #include "game/props/party/drink_machine_manager.h"
-#include "game/sandbox/behaviours/sandbox_behaviour.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/services/ktasc_helper.h"
@@ -67,6 +70,14 @@ std::string CustomActionAfterContactDrinkMachine::FlowOf(std::string_view proper
 
 // --- Something flows into it
 
+static bool IsCupUnder(const SandboxSlot& tap) {
+    const auto contacts = SandboxBehaviourManager::GetBehaviours(BehaviourType::Of<SandBoxBehaviorContact>());
+    return std::ranges::any_of(contacts, [&](const SandboxBehaviour* each) {
+        return each->complete() && &each->receiver() == &tap && each->status() == BehaviourStatus::Entered &&
+               each->giver().object().Get<CustomActionAfterContactDrinkMachine>();
+    });
+}
+
 void CustomActionAfterContactDrinkMachine::EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
                                                                     SandboxBehaviour&) {
     if (DrinkMachineManager* machine = DrinkMachineManager::Of(receiver); machine && &giver == &cup()) {
@@ -112,12 +123,21 @@ void CustomActionAfterContactDrinkMachine::StartCustomActionContact(SandboxSlot&
     if (behaviour.status() == BehaviourStatus::Started) behaviour.EndAndLand(giver.object().worldPosition());
 }
 
+bool CustomActionAfterContactDrinkMachine::IsFilledBy(const SandboxSlot& receiver,
+                                                      const SandboxObject& giver) const {
+    if (&giver == &cup()) return DrinkMachineManager::Of(receiver);
+    return receiver.sandboxObject() == &cup() &&
+           std::ranges::find(BottlesVariety, giver.variety) != BottlesVariety.end();
+}
+
 void CustomActionAfterContactDrinkMachine::EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
                                                                   SandboxBehaviour&) {
+    // Another cup may only have passed by.
+    if (!IsFilledBy(receiver, giver)) return;
     for (const char* property : {"_Progress", "_Color1", "_Color0"}) KillTweens(FlowOf(property));
     SandboxObjectManager::SerializeObjectAndBehaviour(cup(), false, false);
-    if (DrinkMachineManager* machine = DrinkMachineManager::Of(receiver); machine && &giver == &cup())
-        machine->PlayDrinkMachinePar(false);
+    const DrinkMachineManager* machine = DrinkMachineManager::Of(receiver);
+    if (machine && !IsCupUnder(receiver)) machine->PlayDrinkMachinePar(false);
     StopSound(true);
 }
 

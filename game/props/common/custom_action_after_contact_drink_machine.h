@@ -59,6 +59,8 @@ class CustomActionAfterContactDrinkMachine final : public Component,
     std::string KeyOf(std::string_view value) const;
     // Names the tweens of what flows into it.
     std::string FlowOf(std::string_view property) const;
+    // Does it get anything when these two meet?
+    bool IsFilledBy(const Sandbox::SandboxSlot& receiver, const Sandbox::SandboxObject& giver) const;
     void FillFrom(const SceneObject& source);
     void StopSound(bool forceStop);
 

@@ -31,13 +31,18 @@ class PartyTable : public PetFixture {
 
 TEST_F(PartyTable, CupsMixWhatIsPouredIntoThemAndKeepIt) {
     SandboxObject &cup = Party("Object/Cup", {0, 1}), &bottle = Party("Object/BerryBottle", {5, 1}),
-                  &other = Party("Object/GrapeBottle", {-5, 1});
+                  &other = Party("Object/GrapeBottle", {-5, 1}), &tomorrow = Party("Object/Cup", {2, 1});
+    const auto touch = [&](SandboxObject& by) {
+        return SandboxBehaviourManager::GetBehaviour(*BehaviourType::Named("Sandbox.SandBoxBehaviorContact"),
+                                                     *cup.mainSlot(), by);
+    };
     const auto pour = [&](SandboxObject& from, double seconds) {
-        auto* flows = SandboxBehaviourManager::GetBehaviour(*BehaviourType::Named("Sandbox.SandBoxBehaviorContact"),
-                                                            *cup.mainSlot(), from);
-        flows->Enter();
+        touch(from)->Enter();
+        // Another cup passes by.
+        touch(tomorrow)->Enter();
+        touch(tomorrow)->End();
         Wait(seconds);
-        flows->End();
+        touch(from)->End();
     };
     pour(bottle, 1);
     const Color berry = ColorIn(cup);
@@ -50,7 +55,6 @@ TEST_F(PartyTable, CupsMixWhatIsPouredIntoThemAndKeepIt) {
     EXPECT_NE(ColorIn(cup), berry);
     EXPECT_NE(ColorIn(cup), other.Need<DrinkData>().currentcolor);
 
-    SandboxObject& tomorrow = Party("Object/Cup", {2, 1});
     Extensions::CopyFrom(tomorrow.objectSerializeInfo(), cup.objectSerializeInfo(), false);
     CupOf(tomorrow).Deserialize();
     EXPECT_FLOAT_EQ(CupOf(tomorrow).liquidprogress(), CupOf(cup).liquidprogress());
