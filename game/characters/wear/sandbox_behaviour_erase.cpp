@@ -57,9 +57,14 @@ bool SandboxBehaviourErase::Filt() const {
 }
 
 bool SandboxBehaviourErase::IsEnabled() const {
-    const bool isTissue = receiverObject().variety == dryTissue;
-    if (!isTissue && (!receiverObject().person() || !receiverObject().person()->isReady())) return false;
-    return isTissue || receiver().isFull() ||
+    if (receiverObject().variety == dryTissue) {
+        // Those in their box are not seen, and stay dry.
+        const SceneObject* dry = receiverObject().object().FindBelow("Wry");
+        const auto* shown = dry ? dry->Get<SpriteRenderer>() : nullptr;
+        return shown && shown->color.a > 0;
+    }
+    if (!receiverObject().person() || !receiverObject().person()->isReady()) return false;
+    return receiver().isFull() ||
            (receiver().object().name() == "FacePainting" && receiver().objectCount() > 0);
 }
 
@@ -183,7 +188,7 @@ bool SandboxBehaviourErase::Wipe() {
     } else {
         return false;
     }
-    SparkleOnFace();
+    Bubble();
     UseUpTissue();
     return true;
 }
@@ -198,20 +203,17 @@ void SandboxBehaviourErase::UseUpTissue() {
 
 bool SandboxBehaviourErase::RemoveMakeup() {
     if (receiverObject().variety == dryTissue) {
-        const SceneObject* dry = receiverObject().object().FindBelow("Wry");
-        const auto* shown = dry ? dry->Get<SpriteRenderer>() : nullptr;
-        if (!shown || shown->color.a == 0) return false;
         Show(receiverObject().object(), "Wry", false);
         Show(receiverObject().object(), "Wet", true);
         TellInteract();
-        SparkleOnFace();
+        Bubble();
         return false;
     }
     const std::string_view slot = receiver().object().name();
     if (IsOneOf(slot, {"FacePainting", "FaciaMask"}) && receiver().objectCount() > 0) {
         TellDressup();
         TakeOffFace();
-        SparkleOnFace();
+        Bubble();
         return false;
     }
     if (HasForeignLipstick()) {
@@ -221,7 +223,7 @@ bool SandboxBehaviourErase::RemoveMakeup() {
     } else if (slot != "FaceLiquid" || !CleanSkin()) {
         return false;
     }
-    SparkleOnFace();
+    Bubble();
     return true;
 }
 
@@ -247,12 +249,12 @@ void SandboxBehaviourErase::Sound(std::string_view name) const {
     SoundManager::PlaySound(name, receiverObject().object().FindChild("Sounds"));
 }
 
-void SandboxBehaviourErase::SparkleOnFace() const {
+void SandboxBehaviourErase::Bubble() const {
+    // A tissue has no eyes.
     const SceneObject* eyes = receiverObject().object().FindBelow("EyesMask");
-    if (!eyes) return;
     const auto made = Function::PlayParticleOnSandObject(
         "Particles/Prefabs/P003BedRoom/P003_MakeupRemover.prefab", receiverObject().object(), 999);
-    if (made) made->worldPosition(Vec2(eyes->worldPosition()));
+    if (made) made->worldPosition(Vec2((eyes ? *eyes : receiver().object()).worldPosition()));
 }
 
 void SandboxBehaviourErase::Sparkle(std::string_view at) const {

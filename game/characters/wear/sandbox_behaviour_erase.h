@@ -43,7 +43,8 @@ class SandboxBehaviourErase final : public SandboxBehaviour {
     // Gives back the skin that the person was born with. False when they have it.
     bool CleanSkin();
     void UseUpTissue();
-    void SparkleOnFace() const;
+    // Where it was cleaned, or got wet.
+    void Bubble() const;
     void Sparkle(std::string_view at) const;
     void Sound(std::string_view name) const;
 

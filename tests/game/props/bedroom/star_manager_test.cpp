@@ -1,4 +1,5 @@
-// Stars for who does something for the first time, seen in the bedroom; and its curtains, in the same visit.
+// Stars for who does something for the first time, seen in the bedroom; and its curtains and tissues, in the same
+// visit.
 #include <gtest/gtest.h>
 
 #include "tests/game/next_day.h"
@@ -16,6 +17,14 @@ wait for Bed 20
 wait 2
 press 1 Curtains/LeftCurtain
 move 1 Curtains/RightCurtain 0.4
+release 1
+drag TissueBox/Container/Tissue SoccerBall 0.5
+wait 1
+press 1 MakeupRemover
+move 1 SandboxWorld/Tissue 0.5
+wait 0.5
+expect object SandboxWorld/Tissue/Main/Wet
+move 1 Cat 0.3
 release 1
 drag Npc002/AllItems/ItemsOnFace/Offset/Items/Lips 1525 200 0.5
 wait 1.5
