@@ -41,6 +41,7 @@ wait 1
 drag Obj_P004_Photo PhotoFrame/Container 0.5
 wait 1
 drag Letter001 PostBox/Main 0.5
+drag Obj_P004_SeagullBall003 FloatingRack 0.5
 wait 3
 
 # A flower is not yet in the box, and there is no card yet with the next photo.
@@ -63,6 +64,7 @@ die
     EXPECT_FALSE(Scenes::Find("Food_P004_Drink002")) << "it was drunk";
     EXPECT_EQ(holderOf("Letter001"), "PostBox");
     EXPECT_EQ(holderOf("Flower003"), "nobody");
+    EXPECT_EQ(holderOf("Obj_P004_SeagullBall003"), "FloatingRack") << "it fell into the water";
     EXPECT_EQ(holderOf("Obj_P004_Photo"), "PhotoFrame");
     const auto& frame = Scenes::Find("PhotoFrame")->Need<CustomActionPhotoFrame>();
     EXPECT_TRUE(frame.photoSp->sprite->path.empty()) << "it shows no photo";
