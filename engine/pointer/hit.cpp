@@ -30,8 +30,8 @@ const SortingGroup* WholeOf(const SceneObject& object) {
     return whole;
 }
 
-// What is greater lies on top: by sorting layer, nearness of the whole and then of the part, when it was drawn, and
-// when it was made.
+// What is greater lies on top: by sorting layer, nearness of the whole and then of the part, when it was
+// drawn, and when it was made.
 using Height = std::tuple<int, float, float, uint64_t, uint32_t>;
 
 Height HeightOf(const Component& component, const Camera* camera) {

@@ -1,4 +1,5 @@
-// Water rocks all that is in it, each thing in its own time. That goes on where it was when the page opens again.
+// Water rocks all that is in it, each thing in its own time. That goes on where it was when the page opens
+// again.
 #pragma once
 
 #include <vector>

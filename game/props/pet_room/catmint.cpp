@@ -26,7 +26,8 @@ void CustomActionAfterDragCatmint::UpdateStatus(CatmintType type) {
 
 void CustomActionAfterDragCatmint::Reset() {
     SandboxSlot* container = box ? box->Need<SandboxObject>().FindSlot("Container") : nullptr;
-    auto* back = container ? SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPlace>(*container, Need<SandboxObject>())
+    auto* back = container ? SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPlace>(
+                                 *container, Need<SandboxObject>())
                            : nullptr;
     if (back) back->Start();
     UpdateStatus(Box);
@@ -46,7 +47,8 @@ void CustomActionAfterPlaceCatmint::OnFirstFrame() {
 
 Routine CustomActionAfterPlaceCatmint::Fill() {
     // Else the page takes them for its furniture.
-    co_await Until([this] { return Need<SandboxObject>().objectSerializeInfo().CreatedType != CreatedType::None; });
+    co_await Until(
+        [this] { return Need<SandboxObject>().objectSerializeInfo().CreatedType != CreatedType::None; });
     for (int i = 0; i < catminCount; i++) co_await CreateNew();
 }
 

@@ -7,8 +7,8 @@
 
 namespace game::Sandbox {
 
-// Stands on a sprig. Its direct children "onBoxCollider" and "dragCollider" tell how large it is in the box, and
-// outside.
+// Stands on a sprig. Its direct children "onBoxCollider" and "dragCollider" tell how large it is in the box,
+// and outside.
 class CustomActionAfterDragCatmint final : public Component, public ICustomActionDrag {
  public:
     enum CatmintType { Box, World };
@@ -24,14 +24,15 @@ class CustomActionAfterDragCatmint final : public Component, public ICustomActio
     // Puts it back into its box.
     void Reset();
 
-    void StartCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
+    void StartCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
+                               SandboxBehaviour& behaviour) override;
 
  private:
     Ref<SceneObject> box;
 };
 
-// A box of catmint. A tap lets a sprig jump out; it is full again at the next visit. Its slot "Container" holds the
-// sprigs, and "Part002" shows that there are some.
+// A box of catmint. A tap lets a sprig jump out; it is full again at the next visit. Its slot "Container"
+// holds the sprigs, and "Part002" shows that there are some.
 class CustomActionAfterPlaceCatmint final : public Component, public ICustomActionAfterPlace {
  public:
     int catminCount = 10;

@@ -11,14 +11,15 @@ COMPONENT(CustomActionAfterPlaceFishtank, "CustomActionAfterPlaceFishtank");
 static bool Breathes(const SandboxObject& thing) {
     const IPet* pet = thing.object().Get<IPet>();
     return thing.variety == "Animal" || thing.variety == "Adult" ||
-        (thing.variety == "Pet" && pet && pet->grade() != IPet::Egg);
+           (thing.variety == "Pet" && pet && pet->grade() != IPet::Egg);
 }
 
 void CustomActionAfterPlaceFishtank::StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
                                                                  SandboxBehaviour& behaviour) {
     for (auto* diver : giver.object().GetAll<ICustomActionAfterPlaceFishtank>())
         diver->StartCustomActionAfterPlaceFishtank(receiver, giver, behaviour);
-    SoundManager::PlaySound(Breathes(giver) ? "P006PetRoom_Bubble" : "Common_FallInto_Water", &giver.soundTransform());
+    SoundManager::PlaySound(Breathes(giver) ? "P006PetRoom_Bubble" : "Common_FallInto_Water",
+                            &giver.soundTransform());
     if (auto* person = Characters::DeployersGenerator::Of(giver)) person->isFromList = false;
     bobbing_.Add(giver);
 }

@@ -7,13 +7,15 @@ namespace game::Sandbox {
 
 COMPONENT(CustomActionAfterPlacePodium, "CustomActionAfterPlacePodium");
 
-void CustomActionAfterPlacePodium::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) {
+void CustomActionAfterPlacePodium::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver,
+                                                               SandboxBehaviour&) {
     auto* pet = giver.object().Get<PetState>();
     if (pet && !pet->Need<PetBase>().isHatched()) pet->BreakDance = true;
     BeginToDance(giver, *this);
 }
 
-void CustomActionAfterPlacePodium::EndCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) {
+void CustomActionAfterPlacePodium::EndCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver,
+                                                             SandboxBehaviour&) {
     if (auto* pet = giver.object().Get<PetState>()) pet->BreakDance = false;
 }
 

@@ -26,7 +26,7 @@ void CustomActionAfterPlaceSlider::InitPoint() {
 Vec2 CustomActionAfterPlaceSlider::Bezier3(float t) const {
     const float rest = 1 - t;
     return rest * rest * rest * startPos + 3 * rest * rest * t * controlPos + 3 * rest * t * t * controlPos2 +
-        t * t * t * endPos;
+           t * t * t * endPos;
 }
 
 float CustomActionAfterPlaceSlider::ProgressAt(Vec2 worldPosition) const {

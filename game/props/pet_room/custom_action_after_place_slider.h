@@ -19,7 +19,8 @@ class CustomActionAfterPlaceSlider final : public Component, public ICustomActio
     Ref<SceneObject> startPoint, controlPoint, controlPoint2, endPoint;
     bool playParticle = true;
 
-    FIELDS(curMoveCheckDuration, totalDuration, startPoint, controlPoint, controlPoint2, endPoint, playParticle)
+    FIELDS(curMoveCheckDuration, totalDuration, startPoint, controlPoint, controlPoint2, endPoint,
+           playParticle)
 
     // Where one is after so much of the way, from 0 to 1.
     Vec2 Bezier3(float t) const;

@@ -14,8 +14,8 @@ std::string CustomActionAfterPlaceTrampoline::TweenId(const SandboxObject& jumpe
     return fmt::format("CustomActionAfterPlaceTrampoline_{}", jumper.object().id());
 }
 
-void CustomActionAfterPlaceTrampoline::StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                                                   SandboxBehaviour&) {
+void CustomActionAfterPlaceTrampoline::StartCustomActionAfterPlace(SandboxSlot& receiver,
+                                                                   SandboxObject& giver, SandboxBehaviour&) {
     KillTweens(TweenId(giver));
     const float half = duration / 2;
     Sequence()

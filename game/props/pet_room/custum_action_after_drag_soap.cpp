@@ -28,7 +28,8 @@ void CustumActionAfterDragSoap::StopParticle(const SandboxSlot& receiver) const 
     bubbleParticle->Stop();
 }
 
-void CustumActionAfterDragSoap::EnterCustomActionContact(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) {
+void CustumActionAfterDragSoap::EnterCustomActionContact(SandboxSlot& receiver, SandboxObject&,
+                                                         SandboxBehaviour&) {
     if (receiver.sandboxObject()->variety == "Pet") PlayParticle(receiver);
 }
 
@@ -37,7 +38,8 @@ void CustumActionAfterDragSoap::StartCustomActionContact(SandboxSlot& receiver, 
     behaviour.EndAndLand(receiver.sandboxObject()->object().worldPosition());
 }
 
-void CustumActionAfterDragSoap::EndCustomActionContact(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) {
+void CustumActionAfterDragSoap::EndCustomActionContact(SandboxSlot& receiver, SandboxObject&,
+                                                       SandboxBehaviour&) {
     StopParticle(receiver);
 }
 

@@ -6,13 +6,15 @@ namespace game::Sandbox {
 
 COMPONENT(CustumActionAfterSwimmingBathtub, "CustumActionAfterSwimmingBathtub");
 
-void CustumActionAfterSwimmingBathtub::StartCustomActionAfterSwimming(SandboxSlot& receiver, SandboxObject& giver,
+void CustumActionAfterSwimmingBathtub::StartCustomActionAfterSwimming(SandboxSlot& receiver,
+                                                                      SandboxObject& giver,
                                                                       SandboxBehaviour&) {
-    const auto foam = Function::PlayParticleOnSandObject("Particles/Prefabs/P006PetRoom/P006_TubBubbles02.prefab",
-                                                         receiver.object(), 999, 1.2f);
+    const auto foam = Function::PlayParticleOnSandObject(
+        "Particles/Prefabs/P006PetRoom/P006_TubBubbles02.prefab", receiver.object(), 999, 1.2f);
     if (!foam) return;
     const Vec2 offset = giver.configs.swimming.swimmingOffset;
-    const float toTheMiddle = -giver.initialMainSlotExtraRect().x * (giver.initialMainSlotExtraAnchor().x - 0.5f);
+    const float toTheMiddle =
+        -giver.initialMainSlotExtraRect().x * (giver.initialMainSlotExtraAnchor().x - 0.5f);
     foam->localPosition(receiver.ClosestLocalPoint(giver, true, false) + offset + Vec2(toTheMiddle, 0));
 }
 

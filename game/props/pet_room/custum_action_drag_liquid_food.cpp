@@ -13,7 +13,8 @@ void CustumActionDragLiquidFood::EnterCustomActionContact(SandboxSlot& receiver,
         receiver.sandboxObject()->object().Need<PetBowl>().CreateLiquid();
 }
 
-void CustumActionDragLiquidFood::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour& behaviour) {
+void CustumActionDragLiquidFood::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
+                                                          SandboxBehaviour& behaviour) {
     behaviour.EndAndLand(receiver.sandboxObject()->object().worldPosition());
 }
 

@@ -21,7 +21,8 @@ void CustumActionPetSketch::FindEgg() const {
     for (const SandboxObject* thing : SandboxObjectManager::objects()) {
         const auto* pet = thing->object().Get<PetBase>();
         // Those in the cart are elsewhere.
-        const bool waits = thing->belongSlot && thing->belongSlot->slotTag == SandboxSlot::SlotTag::ScrollList;
+        const bool waits =
+            thing->belongSlot && thing->belongSlot->slotTag == SandboxSlot::SlotTag::ScrollList;
         if (pet && pet->key() == petKey && !waits) egg = thing;
     }
     if (egg) ScrollScrollRectToObject(*egg);

@@ -17,7 +17,8 @@ COMPONENT(PetShit, "PetShit");
 
 // The name becomes part of a path, and may come from a damaged file.
 static bool IsPlainFileName(const std::string& name) {
-    return std::ranges::all_of(name, [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; });
+    return std::ranges::all_of(name,
+                               [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; });
 }
 
 void PetShit::PoopShit(std::string kind) {

@@ -16,7 +16,8 @@ class PetRoom : public PetFixture {
  protected:
     static int CountOf(std::string_view name) {
         int count = 0;
-        for (const SandboxObject* thing : SandboxObjectManager::objects()) count += thing->object().name() == name;
+        for (const SandboxObject* thing : SandboxObjectManager::objects())
+            count += thing->object().name() == name;
         return count;
     }
 };
@@ -88,13 +89,16 @@ TEST_F(PetRoom, PetsLeaveTheirOwnKindOnTheToiletAndTheShovelClearsIt) {
     Wait(1);
     SandboxObject* poo = SandboxObjectManager::objects().back();
     EXPECT_EQ(poo->Need<PetShit>().PoopShit(), "shit003");
-    EXPECT_EQ(Extensions::GetExtraData<std::string>(poo->objectSerializeInfo(), "PetShit_PetShit"), "shit003");
+    EXPECT_EQ(Extensions::GetExtraData<std::string>(poo->objectSerializeInfo(), "PetShit_PetShit"),
+              "shit003");
 
-    Extensions::UpdateExtraData(poo->objectSerializeInfo(), "PetShit_PetShit", std::string("../../Egg/Egg_Cow"));
+    Extensions::UpdateExtraData(poo->objectSerializeInfo(), "PetShit_PetShit",
+                                std::string("../../Egg/Egg_Cow"));
     poo->Need<PetShit>().Deserialize();
     EXPECT_EQ(poo->Need<PetShit>().PoopShit(), "shit003");
 
-    SandboxObject* shovel = SandboxObjectManager::CreateObject("Contents/Common/Prefabs/Toys/Shovel", &world->object());
+    SandboxObject* shovel =
+        SandboxObjectManager::CreateObject("Contents/Common/Prefabs/Toys/Shovel", &world->object());
     shovel->localPosition({-8, 1});
     Frames(3);
     Press(At(*shovel) + Vec2(0, 0.6f));
@@ -107,14 +111,16 @@ TEST_F(PetRoom, PetsLeaveTheirOwnKindOnTheToiletAndTheShovelClearsIt) {
 // A finger holds a pet by its middle, and goes right to where it wants to have it.
 TEST_F(PetRoom, ThingsGoWhereAFingerLetsThemGo) {
     AddGround();
-    SandboxObject &seesaw = Make("Seesaw", {0, 0.4f}), &shaker = Make("Shaker", {8, 0.5f}), &hook = Make("TowelHook", {-6, 8}),
-                  &pet = MakePet("Dog001", IPet::Adult, {-5, 1}), &towel = Make("PinkTowel", {-8, 1}), &bowl = Make("PetFood/Bowl", {-3, 0.6f}),
+    SandboxObject &seesaw = Make("Seesaw", {0, 0.4f}), &shaker = Make("Shaker", {8, 0.5f}),
+                  &hook = Make("TowelHook", {-6, 8}), &pet = MakePet("Dog001", IPet::Adult, {-5, 1}),
+                  &towel = Make("PinkTowel", {-8, 1}), &bowl = Make("PetFood/Bowl", {-3, 0.6f}),
                   &can = Make("PetFood/FishCan", {4, 1});
     struct Way {
         SandboxObject &thing, &holder;
         const char* slot;
     };
-    for (const Way& way : {Way{pet, seesaw, "LeftSlot"}, Way{pet, shaker, "Top"}, Way{towel, hook, "HangContainer"}, Way{can, bowl, "Container"}}) {
+    for (const Way& way : {Way{pet, seesaw, "LeftSlot"}, Way{pet, shaker, "Top"},
+                           Way{towel, hook, "HangContainer"}, Way{can, bowl, "Container"}}) {
         const SandboxSlot* slot = way.holder.FindSlot(way.slot);
         Carry(At(way.thing) + Vec2(0, 0.6f), world->object().ToLocal(slot->object().worldPosition()));
         Wait(1);
@@ -124,7 +130,8 @@ TEST_F(PetRoom, ThingsGoWhereAFingerLetsThemGo) {
 
 TEST_F(PetRoom, TheShakerRestsWhenItsRiderHasLeft) {
     SandboxObject &shaker = Make("Shaker", {0, 1}),
-                  &rider = *SandboxObjectManager::CreateObject("Contents/Common/Prefabs/Npc/Npc002.prefab", &world->object());
+                  &rider = *SandboxObjectManager::CreateObject("Contents/Common/Prefabs/Npc/Npc002.prefab",
+                                                               &world->object());
     for (int i = 0; i < 300 && !rider.person()->isReady(); i++) RunFrame();
     const SceneObject& seat = shaker.FindSlot("Seat")->object();
     PutInto(shaker, "Seat", rider, "Sandbox.SandboxBehaviourSit");
