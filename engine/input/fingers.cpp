@@ -40,6 +40,7 @@ bool Take(const Report& report) {
     if (finger->down || finger->up) return false;
     if (report.kind == Report::Release) finger->up = true;
     if (report.kind == Report::Move && finger->position != report.position) {
+        finger->movement += report.position - finger->position;
         finger->position = report.position;
         finger->moved = true;
     }
@@ -49,6 +50,8 @@ bool Take(const Report& report) {
 }  // namespace
 
 const std::vector<Finger>& Fingers::all() { return fingers; }
+
+const Finger* Fingers::First() { return fingers.empty() ? nullptr : &fingers.front(); }
 
 const Finger* Fingers::Find(int id) {
     for (const Finger& finger : fingers)
@@ -69,7 +72,10 @@ void Fingers::Release(FingerSource source) { reports.push_back({Report::Release,
 
 void Fingers::Latch() {
     std::erase_if(fingers, [](const Finger& finger) { return finger.up; });
-    for (Finger& finger : fingers) finger.down = finger.moved = false;
+    for (Finger& finger : fingers) {
+        finger.down = finger.moved = false;
+        finger.movement = {0, 0};
+    }
     for (const Report& report : std::exchange(reports, {}))
         if (!Take(report)) reports.push_back(report);
 }

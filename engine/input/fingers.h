@@ -20,6 +20,8 @@ struct Finger {
     int id = 0;
     // Where it is, and where it came down: screen pixels from the bottom left.
     Vec2 position{0, 0}, pressPosition{0, 0};
+    // How far it went since the last frame.
+    Vec2 movement{0, 0};
     // What it did since the last frame. It comes down in one frame, moves or goes up in later ones, and is
     // still listed in the frame in which it goes up.
     bool down = false, moved = false, up = false;
@@ -30,6 +32,8 @@ class Fingers {
  public:
     // Those of this frame, by id.
     static const std::vector<Finger>& all();
+    // The one of the lowest id, for what only listens to one; null when there is none.
+    static const Finger* First();
     // Null when there is none of that id.
     static const Finger* Find(int id);
 

@@ -1,5 +1,6 @@
 #include "engine/pointer/hit.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <ranges>
 #include <tuple>
@@ -34,12 +35,12 @@ const SortingGroup* WholeOf(const SceneObject& object) {
 // drawn, and when it was made.
 using Height = std::tuple<int, float, float, uint64_t, uint32_t>;
 
-Height HeightOf(const Component& component, const Camera* camera) {
+Height HeightOf(const Component& component, bool overCameras = false) {
     const SceneObject& object = component.object();
     const Renderer* look = LookOf(object);
     const uint64_t drawnAt = look ? look->drawnAt() : 0;
     // What lies over all cameras is drawn as it stands, whatever its layer and z.
-    if (!camera) return {0, 0, 0, drawnAt, component.id()};
+    if (overCameras) return {0, 0, 0, drawnAt, component.id()};
     const SortingGroup* whole = WholeOf(object);
     const Sorted* sorted = whole ? static_cast<const Sorted*>(whole) : look;
     const float near = -object.worldPosition().z;
@@ -52,7 +53,7 @@ Hit HitThrough(const Camera* camera, Vec2 point) {
     Hit hit;
     Height top;
     const auto offer = [&](const Component& component, bool onUi) {
-        const Height height = HeightOf(component, camera);
+        const Height height = HeightOf(component, !camera);
         if (hit.object && height < top) return;
         top = height;
         hit = {component.object(), onUi};
@@ -79,6 +80,12 @@ Hit HitTest(Vec2 screen) {
         if (Hit hit = HitThrough(camera, camera->ToWorld(screen)); hit.object) return hit;
     }
     return {};
+}
+
+std::vector<Collider*> FromTop(std::vector<Collider*> colliders, uint32_t layers) {
+    std::erase_if(colliders, [&](const Collider* each) { return !(layers >> each->object().layer() & 1); });
+    std::ranges::sort(colliders, std::greater(), [](const Collider* each) { return HeightOf(*each); });
+    return colliders;
 }
 
 }  // namespace engine

@@ -1,11 +1,15 @@
 // Finds what lies under a finger.
 #pragma once
 
+#include <cstdint>
+#include <vector>
+
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 
 namespace engine {
 
+class Collider;
 class SceneObject;
 
 struct Hit {
@@ -19,5 +23,8 @@ struct Hit {
 // the last one first. Within a camera, the interface and the colliders on its touch layers count together:
 // the top sorting layer, then the nearest, then what was drawn last. It need not be visible.
 Hit HitTest(Vec2 screen);
+
+// Those whose objects are on these layers (a bit for each), the topmost first: FromTop(Colliders::At(point)).
+std::vector<Collider*> FromTop(std::vector<Collider*> colliders, uint32_t layers = ~0u);
 
 }  // namespace engine

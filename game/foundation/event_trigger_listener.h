@@ -52,3 +52,10 @@ class EventTriggerListener final : public Component,
 };
 
 }  // namespace game::PAVEN::MODULE
+
+namespace game::PVLibraryTarnUGUI {
+
+// The interface library knows it under the same name.
+using PAVEN::MODULE::EventTriggerListener;
+
+}  // namespace game::PVLibraryTarnUGUI

@@ -13,8 +13,8 @@ struct InputTool {
     // Only the first finger counts.
     static bool CheckMouseOnUI() { return isOnUI || CheckMouseOnUGUI(); }
     static bool CheckMouseOnUGUI() {
-        const auto& fingers = engine::Fingers::all();
-        return !fingers.empty() && engine::EventSystem::PointerOverUi(fingers.front().id);
+        const engine::Finger* finger = engine::Fingers::First();
+        return finger && engine::EventSystem::PointerOverUi(finger->id);
     }
 };
 
