@@ -1,5 +1,5 @@
-// Stars for who does something for the first time, seen in the bedroom; and its curtains and tissues, in the same
-// visit.
+// Stars for who does something for the first time, seen in the bedroom; and its curtains and tissues, in the
+// same visit.
 #include <gtest/gtest.h>
 
 #include "tests/game/next_day.h"
