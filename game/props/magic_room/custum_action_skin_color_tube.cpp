@@ -108,7 +108,7 @@ void CustumActionSkinColorTube::EnterCustomActionContact(SandboxSlot& receiver, 
     const DeployersGenerator* person = &giver.object() == &object() ? HeadOf(receiver) : nullptr;
     if (!person) return;
     DoTubeTween(true);
-    const std::optional<Skin> skin = isRevertTube ? OwnSkinOf(*person) : Skin{tubeSkinColor_, 4};
+    const std::optional<Skin> skin = isRevertTube ? OwnSkinOf(*person) : Skin{tubeSkinColor_, richColor};
     if (!skin || AreAlike(person->animatorDeployer()->skinColor(), skin->color)) return;
     PaintSkin(*person, *skin, giver, *soundsTF);
 }

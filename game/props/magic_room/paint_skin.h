@@ -8,6 +8,9 @@
 
 namespace game::Sandbox {
 
+// The saturation of all colours out of tubes.
+inline constexpr float richColor = 4;
+
 // Makes an effect of the magic room below an object, like "ChangeSkinColor".
 Ref<SceneObject> PlayPar(std::string_view name, SceneObject& parent);
 

@@ -1,11 +1,14 @@
 // The magic room's colours, and what they do to people.
 #include "game/characters/face/animator_deployer.h"
+#include "game/characters/face/skin.h"
 #include "game/characters/people/deployers_generator.h"
+#include "game/props/magic_room/custum_action_after_place_pot.h"
 #include "game/props/magic_room/custum_action_skin_color_tube.h"
 #include "game/sandbox/records/extensions.h"
 #include "tests/game/props/magic_room/magic_room_fixture.h"
 
 using namespace game::Sandbox;
+using game::Characters::AreAlike;
 
 namespace {
 
@@ -58,4 +61,62 @@ TEST_F(Potions, ATubeKeepsAMixedColor) {
     Extensions::CopyFrom(tomorrow.objectSerializeInfo(), tube.objectSerializeInfo(), false);
     TubeOf(tomorrow).Deserialize();
     EXPECT_EQ(TubeOf(tomorrow).tubeSkinColor(), (Color{0.25f, 0.5f, 0.75f, 1}));
+}
+
+TEST_F(Potions, ThePotMixesColorsIntoANewTubeOnTheTable) {
+    AddGround();
+    SandboxObject &pot = MakeMagic("Pot", {0, 1}), &table = MakeMagic("Table", {-8, 2}),
+                  &spoon = MakeMagic("Object/MagicSpoon", {8, 1});
+    auto& mixes = pot.Need<CustumActionAfterPlacePot>();
+    mixes.tableTf = table.FindSlot("Top");
+    const auto drop = [&](const char* tube) {
+        SandboxObject& thing = MakeMagic(tube, {12, 1});
+        const Ref<SandboxObject> remembered = thing;
+        Carry(At(thing) + Vec2(0, 0.4f), {0, 5});
+        Wait(0.7);
+        EXPECT_FALSE(remembered) << "it is used up";
+        Wait(1);
+    };
+    PutInto(pot, "Container", spoon);
+    drop("Object/SkinColorTube_P007_001");
+    const Color red = mixes.waterSR->color;
+    EXPECT_TRUE(AreAlike(red, {246 / 255.f, 92 / 255.f, 104 / 255.f}));
+    EXPECT_EQ(table.FindSlot("Top")->objectCount(), 0);
+
+    drop("Object/SkinColorTube_P007_007");
+    const Color mixed = mixes.waterSR->color;
+    EXPECT_TRUE(AreAlike(mixed, {183 / 255.f, 144 / 255.f, 174 / 255.f}));
+    ASSERT_EQ(table.FindSlot("Top")->objectCount(), 1);
+    const SandboxObject& made = *table.FindSlot("Top")->objects().front();
+    EXPECT_EQ(TubeOf(made).tubeSkinColor(), mixed);
+    EXPECT_EQ(made.objectSerializeInfo().CreatedType, CreatedType::New)
+        << "it is there tomorrow, even if the game ends now";
+    const float onTheTable = made.objectSerializeInfo().LocalPosition->x;
+    EXPECT_GT(std::abs(At(made).x + 8 - onTheTable), 1) << "it is still over the pot";
+    Wait(2.5);
+    EXPECT_NEAR(At(made).x, -8 + onTheTable, 0.01);
+
+    SandboxObject& mum = MakePerson("Npc002", {-14, 1});
+    HoldOver(mum, spoon);
+    EXPECT_TRUE(AreAlike(SkinOf(mum), mixed));
+    drop("Object/SkinColorTube_P007_021");
+    EXPECT_TRUE(AreAlike(mixes.waterSR->color, {1, 1, 1}));
+    EXPECT_EQ(table.FindSlot("Top")->objectCount(), 1);
+}
+
+TEST_F(Potions, WhatIsNoColorComesOutOfThePotAgain) {
+    AddGround();
+    MakeMagic("Pot", {0, 1});
+    SandboxObject &potion = MakeMagic("Object/MagicPotions_P007_004", {8, 1}),
+                  &fox = MakePet("Fox", IPet::Child, {-8, 1});
+    for (SandboxObject* each : {&potion, &fox}) {
+        Carry(At(*each) + Vec2(0, 0.5f), {0, 5});
+        Wait(0.3);
+        EXPECT_LT(each->localScale().x, 0.9f) << "it falls in";
+        Wait(1.5);
+        EXPECT_EQ(each->localScale(), each->initialLocalScale());
+        EXPECT_TRUE(each->Interactive());
+        EXPECT_GT(At(*each).x, 1.5f);
+        EXPECT_LT(At(*each).y, 2);
+    }
 }
