@@ -15,9 +15,9 @@ namespace game::Sandbox {
 
 using namespace Characters;
 
-Ref<SceneObject> PlayPar(std::string_view name, SceneObject& parent) {
+Ref<SceneObject> PlayPar(std::string_view name, SceneObject& parent, float seconds) {
     return Function::PlayParticleOnSandObject(fmt::format("Particles/Prefabs/P007Magic/P007_{}.prefab", name),
-                                              parent, 999);
+                                              parent, 999, seconds);
 }
 
 const DeployersGenerator* HeadOf(const SandboxSlot& receiver) {

@@ -1,6 +1,7 @@
 // The magic room's colours, and what they do to people.
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/face/skin.h"
+#include "game/characters/look/cloth_deployer.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/props/magic_room/custum_action_after_place_pot.h"
 #include "game/props/magic_room/custum_action_skin_color_tube.h"
@@ -119,4 +120,45 @@ TEST_F(Potions, WhatIsNoColorComesOutOfThePotAgain) {
         EXPECT_GT(At(*each).x, 1.5f);
         EXPECT_LT(At(*each).y, 2);
     }
+}
+
+TEST_F(Potions, EachBottleDoesWhatItsSignTells) {
+    SandboxObject& mum = MakePerson("Npc002", {-6, 1});
+    const auto& body = *game::Characters::DeployersGenerator::Of(mum);
+    const auto give = [&](int number) {
+        SandboxObject& potion =
+            MakeMagic(fmt::format("Object/MagicPotions_P007_00{}", number).c_str(), {6, 1});
+        HoldOver(mum, potion, 1.5);
+        Destroy(&potion.object());
+    };
+    const auto shows = [&](const char* face) {
+        return mum.object().NeedBelow("MagicPotionParticle2").NeedPath(face).active();
+    };
+    const SceneObject& around = mum.object().NeedBelow("MagicPotionParticle");
+    give(1);
+    EXPECT_TRUE(shows("Sprite1"));
+    give(2);
+    EXPECT_EQ(around.childCount(), 1);
+    give(4);
+    EXPECT_FALSE(shows("Sprite1") || shows("Sprite2"));
+    EXPECT_EQ(around.childCount(), 1);
+
+    give(7);
+    EXPECT_FALSE(mum.person()->isAdult());
+    give(3);
+    EXPECT_TRUE(mum.person()->isAdult());
+    give(8);
+    EXPECT_TRUE(body.clothDeployer()->isMermaid);
+    give(6);
+    EXPECT_FALSE(body.clothDeployer()->isMermaid);
+}
+
+TEST_F(Potions, TheWandGivesBackOnesOwnSkin) {
+    SandboxObject &mum = MakePerson("Npc002", {-6, 1}),
+                  &red = MakeMagic("Object/SkinColorTube_P007_001", {0, 1}),
+                  &wand = Make("Contents/Common/Prefabs/Toys/MagicWand", {4, 1});
+    const Color own = SkinOf(mum);
+    HoldOver(mum, red);
+    HoldOver(mum, wand);
+    EXPECT_EQ(SkinOf(mum), own);
 }
