@@ -43,6 +43,13 @@ void BroomCustomAction::stopAni() {
 void BroomCustomAction::BeHeld(bool held) {
     if (held) stopAni();
     isHolded_ = held;
+    for (const auto& seat : containers) {
+        if (held) {
+            seat->interactiveLockers.insert(this);
+        } else {
+            seat->interactiveLockers.erase(this);
+        }
+    }
 }
 
 // --- Riders

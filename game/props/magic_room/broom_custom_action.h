@@ -21,7 +21,7 @@ class BroomCustomAction final : public Bob, public ICustomActionAfterPlace, publ
 
     MORE_FIELDS(Bob, dragParticleRoot, containers, slot)
 
-    // Somebody takes it into a hand, where it comes to rest, or gives it back.
+    // Somebody takes it into a hand, where it comes to rest and nobody gets on it, or gives it back.
     void BeHeld(bool held);
     void stopAni();
 

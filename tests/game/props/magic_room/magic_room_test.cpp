@@ -43,7 +43,9 @@ TEST_F(MagicRoom, TheBroomHoversWhileItIsRiddenOrAfterATap) {
     PutInto(mum, "HandL", broom, "Sandbox.SandboxBehaviourHold");
     flight.slot->onClick()();
     EXPECT_FALSE(flight.isBobbing());
+    EXPECT_FALSE(broom.FindSlot("Front")->Interactive()) << "nobody sits on an upright broom";
     TakeAway(broom);
+    EXPECT_TRUE(broom.FindSlot("Front")->Interactive());
     flight.slot->onClick()();
     EXPECT_TRUE(flight.isBobbing());
 }
