@@ -5,6 +5,7 @@
 
 #include <fmt/core.h>
 
+#include "engine/app/app.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/network/web_request.h"
@@ -41,6 +42,11 @@ void SCUtils::OnPause(bool paused) {
         SettleAll();
     else
         StartAnew();
+}
+
+void SCUtils::OnQuit() {
+    if (!App::isInBackground()) SettleTotalPlayTime();
+    MonoSingleton::OnQuit();
 }
 
 void SCUtils::SettleAll() {

@@ -48,6 +48,7 @@ class SCUtils final : public MonoSingleton<SCUtils> {
 
     void Init() override;
     void OnPause(bool paused) override;
+    void OnQuit() override;
 
  private:
     void SettleAll();

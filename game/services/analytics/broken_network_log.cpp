@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/utf8.h"
+#include "engine/base/value.h"
 #include "engine/scene/scene_object.h"
 #include "engine/storage/data_folder.h"
 #include "game/bridge/pv_native.h"
@@ -80,19 +81,31 @@ Routine BrokenNetworkLog::Send(Body body) {
 
 void BrokenNetworkLog::OnCreate() { loading_ = std::async(std::launch::async, Load, SaveFilePath()); }
 
+// The server would refuse what was damaged for ever.
+static bool IsMessage(std::string_view body) {
+    try {
+        return ReadJson(body).isRecord();
+    } catch (const std::exception&) {
+        return false;
+    }
+}
+
 BrokenNetworkLog::List BrokenNetworkLog::Load(const std::string& file) {
     List list;
-    const std::optional<std::string> content = ReadKeptFile(file);
+    // Far more than the most messages take: that is none of ours, and may not fit into memory.
+    constexpr uintmax_t largest = 512 << 20;
     std::error_code error;
+    const uintmax_t size = std::filesystem::file_size(file, error);
+    const bool isHuge = !error && size > largest;
+    const std::optional<std::string> content = isHuge ? std::nullopt : ReadKeptFile(file);
     if (!content && std::filesystem::exists(file, error)) SetAside(file);
     std::string_view rest = content ? *content : std::string_view();
     if (rest.starts_with(byteOrderMark)) rest.remove_prefix(byteOrderMark.size());
     while (!rest.empty()) {
         const std::string_view body = TakeUntil(rest, _SPLIT_MARK);
-        // What was damaged is no message any more.
-        if (body.starts_with('{') && body.ends_with('}'))
-            list.push_back(std::make_shared<const std::string>(body));
+        if (IsMessage(body)) list.push_back(std::make_shared<const std::string>(body));
     }
+    if (list.size() > _SAVE_MAX_COUNT) list.erase(list.begin(), list.end() - _SAVE_MAX_COUNT);
     return list;
 }
 

@@ -6,6 +6,7 @@
 
 #include <fmt/chrono.h>
 
+#include "engine/app/app.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
@@ -256,11 +257,32 @@ void AnyHelper::TimeSend() {
         Send(std::exchange(_reuseDelaySCEvents, {}));
 }
 
-void AnyHelper::Send(std::vector<std::shared_ptr<SablecrestEvent>> events) {
+std::string AnyHelper::Pack(std::vector<std::shared_ptr<SablecrestEvent>> events) {
     _reuseSCMessage->timezone = GetLocalTimeZone();
     _reuseSCMessage->events = std::move(events);
-    Start(Post(_reuseSCMessage->ToJson(), 0));
+    std::string json = _reuseSCMessage->ToJson();
     _reuseSCMessage->Reset();
+    return json;
+}
+
+void AnyHelper::Send(std::vector<std::shared_ptr<SablecrestEvent>> events) {
+    Start(Deliver(Pack(std::move(events))));
+}
+
+Routine AnyHelper::Deliver(std::string json) {
+    const auto place = underWay_.insert(underWay_.end(), json);
+    co_await Post(std::move(json), 0);
+    underWay_.erase(place);
+}
+
+// Nobody waits for answers any more, so nothing new is sent either.
+void AnyHelper::TakeLeave() {
+    const bool maySend = std::exchange(isSCReady, false) && !isEmptyUIDUser;
+    if (!App::isInBackground()) EndSession();
+    if (!maySend) return;
+    for (std::string& json : underWay_) BrokenNetworkLog::AddNewLog(std::move(json));
+    if (!_reuseDelaySCEvents.empty())
+        BrokenNetworkLog::AddNewLog(Pack(std::exchange(_reuseDelaySCEvents, {})));
 }
 
 Routine AnyHelper::Post(std::string json, int attempt) {
@@ -341,11 +363,7 @@ void AnyHelper::OnPause(bool paused) {
     const Date now = Clock::Date();
     if (paused) {
         TimeSend();
-        TrackJust(SCEvent::SC_EVENT_BACKGROUND, Joined({SessionSeconds()}, BackgroundValues()));
-        Preferences::Set(SESSION_OVER_KEY, std::to_string(ConvertToUnixTimestamp(now)));
-        if (const auto seconds = static_cast<int64_t>(SessionSeconds()); seconds > 0)
-            TrackSessionRecord(seconds);
-        return;
+        return EndSession();
     }
     // Some devices tell the start twice.
     const bool isSecond = onApplicationPauseNum == 2;
@@ -359,6 +377,12 @@ void AnyHelper::OnPause(bool paused) {
 void AnyHelper::BeginSession() {
     TrackJust(SCEvent::SC_EVENT_LOGIN, LoginValues());
     sessionStartTime = Clock::Date();
+}
+
+void AnyHelper::EndSession() {
+    TrackJust(SCEvent::SC_EVENT_BACKGROUND, Joined({SessionSeconds()}, BackgroundValues()));
+    Preferences::Set(SESSION_OVER_KEY, std::to_string(ConvertToUnixTimestamp(Clock::Date())));
+    if (const auto seconds = static_cast<int64_t>(SessionSeconds()); seconds > 0) TrackSessionRecord(seconds);
 }
 
 double AnyHelper::SessionSeconds() const {
@@ -377,7 +401,7 @@ void AnyHelper::UpdateSessionIndex() {
 }
 
 // A tick comes a little later than a second after the one before. None of the seconds between them is left
-// out, but what happened while the machine slept is over.
+// out, but what happened while the machine slept is over. In the background no session runs.
 Routine AnyHelper::WatchTheClock() {
     constexpr int64_t longestGap = 5;
     int64_t last = ConvertToUnixTimestamp(Clock::Date());
@@ -385,6 +409,7 @@ Routine AnyHelper::WatchTheClock() {
         co_await Seconds(1);
         const int64_t now = ConvertToUnixTimestamp(Clock::Date());
         if (now - last > longestGap) last = now - 1;
+        if (App::isInBackground()) last = now;
         while (last < now) OnTickBySecond(ConvertFromUnixTimestamp(static_cast<double>(++last)));
         last = now;
     }

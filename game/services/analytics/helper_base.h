@@ -9,6 +9,7 @@
 
 #include <chrono>
 #include <functional>
+#include <list>
 #include <memory>
 #include <optional>
 #include <string>
@@ -98,6 +99,8 @@ class AnyHelper : public AnyMonoSingleton {
     virtual std::shared_ptr<SablecrestEvent> NewEvent() const = 0;
 
     virtual std::shared_ptr<SablecrestEvent> CreateEvent(const std::string& name, const Values& values);
+    // Ends the session, and keeps what can't be sent any more for the next start.
+    void TakeLeave();
     // Brings what waited up to date, right before it is sent.
     virtual void RefreshCachedSC();
     // What the first and the last event of a session tell beside the time.
@@ -123,7 +126,10 @@ class AnyHelper : public AnyMonoSingleton {
     static int64_t GetSeq();
 
     void TimeSend();
+    // Takes the events into one message.
+    std::string Pack(std::vector<std::shared_ptr<SablecrestEvent>> events);
     void Send(std::vector<std::shared_ptr<SablecrestEvent>> events);
+    Routine Deliver(std::string json);
     Routine Post(std::string json, int attempt);
     Routine CheckAndResend(std::string json, int attempt);
     Routine Resend(std::string json);
@@ -132,6 +138,7 @@ class AnyHelper : public AnyMonoSingleton {
     Routine WatchTheClock();
     void OnTickBySecond(Date second);
     void BeginSession();
+    void EndSession();
     void UpdateSessionIndex();
     void TrackSessionRecord(int64_t seconds);
     double SessionSeconds() const;
@@ -145,6 +152,8 @@ class AnyHelper : public AnyMonoSingleton {
     bool isSCReady = false, isInitialized = false, isSendDomesticActiveUser = false;
     const std::unique_ptr<SablecrestMessage> _reuseSCMessage;
     std::vector<std::shared_ptr<SablecrestEvent>> _reuseDelaySCEvents;
+    // Messages that are on their way for the first time.
+    std::list<std::string> underWay_;
 
     // While the host knows no id: since when, and for how long before that. After half a minute nothing is
     // sent any more.
@@ -163,6 +172,12 @@ class HelperBase : public HelperSingleton<THelper, TMessage, TEvent> {
 
     bool IsInUse() const override { return THelper::Instance() == this; }
     std::shared_ptr<SablecrestEvent> NewEvent() const override { return std::make_shared<TEvent>(); }
+
+ private:
+    void OnQuit() override {
+        this->TakeLeave();
+        HelperSingleton<THelper, TMessage, TEvent>::OnQuit();
+    }
 };
 
 }  // namespace game::Sablecrest

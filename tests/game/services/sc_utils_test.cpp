@@ -36,6 +36,10 @@ TEST_F(SCUtilsTest, ClocksStandStillInPausesAndAdverts) {
     EXPECT_EQ(clocks.GetPagePlayTimeDictString().substr(0, 8), "{P001:2,");
     EXPECT_NEAR(clocks.miniGamePlayTime(), 10.5, 0.2);
     EXPECT_NEAR(clocks.TotalPlayTime() - before, 9, 0.1) << "only whole seconds count between two pauses";
+    Pass(5.5);
+    End();
+    Begin();
+    EXPECT_NEAR(SCUtils::Instance()->TotalPlayTime() - before, 14, 0.1) << "also the last ones before the end";
 }
 
 TEST_F(SCUtilsTest, OneShopAsksWhereTheDeviceIsUntilItIsTold) {

@@ -65,22 +65,31 @@ TEST_F(BrokenNetworkLogTest, MessagesWaitOnTheDiskUntilTheyHaveArrived) {
 
 TEST_F(BrokenNetworkLogTest, WhatCanBeReadOfADamagedFileIsSent) {
     place.Put("data/SCBrokenNetworkLog.txt",
-              "\xEF\xBB\xBF#SCJsonSplit#{\"1\":1}#SCJsonSplit#\x01\x02#SCJsonSplit#{\"2\":");
+              "\xEF\xBB\xBF#SCJsonSplit#{\"1\":1}#SCJsonSplit#\x01\x02#SCJsonSplit#{\"2\":#SCJsonSplit#{\x03}");
     Open();
     ASSERT_TRUE(Comes([&] { return !sent.empty(); }));
     Pass(2);
     EXPECT_THAT(sent, ElementsAre(R"({"1":1})"));
 
-    // What is no file at all is set aside.
-    End();
-    std::filesystem::remove(BrokenNetworkLog::SaveFilePath());
-    std::filesystem::create_directory(BrokenNetworkLog::SaveFilePath());
-    Begin();
-    Open();
-    BrokenNetworkLog::AddNewLog(R"({"3":3})");
-    ASSERT_TRUE(Comes([&] { return sent.size() == 2; }));
-    End();
-    EXPECT_EQ(Saved(), "\xEF\xBB\xBF");
+    // What is no file at all is set aside, and so is one that may not fit into memory.
+    const std::filesystem::path file = BrokenNetworkLog::SaveFilePath();
+    for (const bool isFolder : {true, false}) {
+        End();
+        if (isFolder) {
+            std::filesystem::remove(file);
+            std::filesystem::create_directory(file);
+        } else {
+            constexpr uintmax_t terabyte = uintmax_t{1} << 40;
+            std::filesystem::resize_file(file, terabyte);
+        }
+        Begin();
+        Open();
+        sent.clear();
+        BrokenNetworkLog::AddNewLog(R"({"3":3})");
+        ASSERT_TRUE(Comes([&] { return sent.size() == 1; }));
+        End();
+        EXPECT_EQ(Saved(), "\xEF\xBB\xBF");
+    }
 }
 
 TEST_F(BrokenNetworkLogTest, TheOldestOfTooManyGo) {

@@ -130,6 +130,27 @@ TEST_F(HelperTest, WhatDoesNotArriveIsSentAgain) {
     EXPECT_TRUE(Comes([&] { return count("offline") == 1; }));
 }
 
+TEST_F(HelperTest, WhatHasNoAnswerWhenTheGameClosesIsSentAtTheNextStart) {
+    Preferences::Set("_SC_INSTALL", 1);
+    KTASCHelper& helper = Allow();
+    Pass(0.1);
+    isSilent = true;
+    helper.TrackJust("under way");
+    ASSERT_TRUE(Comes([&] { return !Events().empty(); }));
+    Pass(1.5);
+    KTASCHelper::Track("last");
+    const size_t before = Events().size();
+    End();
+    EXPECT_EQ(Events().size(), before) << "nothing is begun that has no time to end";
+
+    isSilent = false;
+    Begin();
+    Allow();
+    ASSERT_TRUE(Comes([&] { return Events().size() == before + 4; }));
+    EXPECT_THAT(Events(), ElementsAre("under way", "under way", "last", StartsWith("background "),
+                                      StartsWith("$session ")));
+}
+
 TEST_F(HelperTest, SessionsEndWithAPauseAndAtMidnight) {
     Preferences::Set("_SC_INSTALL", 1);
     GoTo(12, 0, 0);

@@ -110,9 +110,11 @@ class StatisticsServer : public testing::Test {
     TemporaryFolder place;
     ScriptedHost host;
     std::atomic<int> status = 200;
+    // Does it never end its answers?
+    std::atomic<bool> isSilent = false;
     std::string answer = R"({"errorCode":0})";
     WebServer server{[this](const WebServer::Request&) -> WebServer::Answer {
-        return {.status = status, .body = answer};
+        return {.status = status, .body = answer, .until = isSilent ? &WebServer::never : nullptr};
     }};
     Sablecrest::SablecrestSettingAsset& settings = Settings();
 
