@@ -24,13 +24,15 @@ void RoundCornerRawImage::Paint(Painter& painter, Color shown) {
         vertices.push_back({object().ToWorld(point * larger), (point - area.min) / size, shown});
     };
     add((area.min + area.max) / 2.0f);
-    // The corners' own middles, counter-clockwise from the top right.
-    const Vec2 low = area.min + radius, high = area.max - radius;
-    const Vec2 middles[] = {high, {low.x, high.y}, low, {high.x, low.y}};
+    // Counter-clockwise from the top right, each with the way from it to its own middle.
+    const Vec2 corners[] = {area.max, {area.min.x, area.max.y}, area.min, {area.max.x, area.min.y}};
+    const Vec2 inwards[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
     for (int corner = 0; corner < 4; corner++) {
+        const float round = radius * std::clamp(Corners[corner], 0.0f, 1.0f);
+        const Vec2 middle = corners[corner] + round * inwards[corner];
         for (int step = 0; step <= count; step++) {
             const float turn = (corner + static_cast<float>(step) / count) * std::numbers::pi_v<float> / 2;
-            add(middles[corner] + radius * Vec2(std::cos(turn), std::sin(turn)));
+            add(middle + round * Vec2(std::cos(turn), std::sin(turn)));
         }
     }
 

@@ -14,8 +14,10 @@ class RoundCornerRawImage : public RawImage {
     // How round the corners are, and how many triangles make one of them smooth.
     float Radius = 10;
     int TriangleNum = 10;
+    // Which of them are round at all: top right, top left, bottom left, bottom right. 0 is a sharp one.
+    Vec4 Corners{1, 1, 1, 1};
 
-    MORE_FIELDS(RawImage, Radius, TriangleNum)
+    MORE_FIELDS(RawImage, Radius, TriangleNum, Corners)
 
  protected:
     // How much of its own size it is drawn with, around its pivot.

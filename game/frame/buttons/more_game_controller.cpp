@@ -1,0 +1,53 @@
+#include "game/frame/buttons/more_game_controller.h"
+
+#include "engine/motion/sequence.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/ui_rect.h"
+#include "game/foundation/data_page.h"
+#include "game/frame/pages/function.h"
+
+namespace game {
+
+COMPONENT(MoreGameController, "MoreGameController");
+
+void MoreGameController::OnCreate() { _isBig = object().name().find("Big") != std::string::npos; }
+
+void MoreGameController::OnFirstFrame() {
+    if (_isBig) PlayShakeRotateEffect(object(), 1.5f, 5, 12, 5);
+    Start(Init());
+}
+
+void MoreGameController::PlayShakeRotateEffect(Ref<SceneObject> target, float duration, float power,
+                                               int count, float delaytime) {
+    if (!target) return;
+    const std::string id = fmt::format("ShakeRotateEffect{}", target->id());
+    KillTweens(id);
+    Sequence()
+        .Append(PunchRotation(target, power * 6, duration, static_cast<float>(count)))
+        .Wait(delaytime)
+        .Loop(Endless)
+        .Id(id)
+        .Owner(target)
+        .OnEnded([target, atRest = target->localRotation()] {
+            if (target) target->localRotation(atRest);
+        });
+}
+
+Routine MoreGameController::Init() {
+    UiRect& rect = UiRect::Of(object());
+    const Vec2 scale = object().localScale();
+    rect.ignoresLayout = true;
+    object().localScale({0, 0});
+    co_await Until([] { return !Function::isLoading(); });
+    if (!BelongsHere()) co_return;
+    object().localScale(scale);
+    rect.ignoresLayout = false;
+}
+
+bool MoreGameController::BelongsHere() const {
+    const PageNumber page = DataPage::instance().currentPage();
+    if (_isBig) return page == PageNumber::P000 || page == PageNumber::P001;
+    return page >= PageNumber::P003 && page <= PageNumber::P008;
+}
+
+}  // namespace game
