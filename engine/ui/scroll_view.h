@@ -51,12 +51,13 @@ class ScrollView : public Component,
     bool dragging() const { return drag_ && !drag_->released; }
     // Told once a frame when the window or the content has become larger or smaller, and at the start.
     virtual void OnResize() {}
+    // Moves the content by itself, once a frame.
+    virtual void Glide(float seconds);
 
  private:
     // Where the content's bottom left corner is in the window, and between which places it may rest.
     Vec2 corner() const;
     Rect range() const;
-    void Glide(float seconds);
 
     // The finger that holds it, the point in the window where it took hold, and where the corner would have
     // been then if it followed the finger everywhere.
