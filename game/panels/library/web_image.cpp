@@ -1,10 +1,8 @@
 #include "game/panels/library/web_image.h"
 
-#include "engine/base/background.h"
 #include "engine/base/log.h"
-#include "engine/base/utf8.h"
 #include "engine/network/reachability.h"
-#include "engine/network/web_request.h"
+#include "game/panels/library/fetch_picture.h"
 
 namespace game {
 
@@ -22,39 +20,19 @@ void WebImage::OnFixedStep() {
         Restart(download_, Download(url));
 }
 
-// Null when there is none. What went wrong is logged.
-static Routine FetchPicture(std::string address, std::shared_ptr<Ref<Texture>> into) {
-    Log("Fetching: {}", address);
-    const WebRequest request({.url = address});
-    co_await request;
-    std::string error = request.error();
-    if (error.empty()) {
-        WorkOut<Picture> picture([bytes = request.body()] { return Picture::Decode(bytes); });
-        co_await picture;
-        try {
-            *into = Texture::Create(picture.Take());
-            co_return;
-        } catch (const std::exception& reason) {
-            error = reason.what();
-        }
-    }
-    LogError("failed to fetch: {}\n{}", address, error);
-}
-
 Routine WebImage::Download(std::string address) {
-    // Addresses come from servers: none of them may name a file of this machine.
-    if (!Lower(address).starts_with("http"))
-        co_return LogError("failed to fetch: {}\nThis is not on the web", address);
     if (!IsNetworkReachable()) co_return;
     constexpr int tries = 3, tooSmall = 63;
     for (int attempt = 0; attempt < tries; attempt++) {
-        const auto found = std::make_shared<Ref<Texture>>();
-        co_await FetchPicture(address, found);
-        if (*found && (*found)->width() > tooSmall) {
-            texture = *found;
+        Log("Fetching: {}", address);
+        const auto answer = std::make_shared<FetchedPicture>();
+        co_await FetchPicture(address, answer);
+        if (answer->texture && answer->texture->width() > tooSmall) {
+            texture = answer->texture;
             if (cacheImageAction) cacheImageAction(texture, address, false);
             co_return;
         }
+        if (!answer->texture) LogError("failed to fetch: {}\n{}", address, answer->error);
         co_await Seconds(0.5);
     }
 }

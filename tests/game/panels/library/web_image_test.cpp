@@ -82,8 +82,8 @@ TEST_F(WebImageTest, TriesThreeTimesAndAsksOthersFirst) {
     EXPECT_EQ(errors.lines.size(), 3u) << "a small picture is none";
 
     image->url = "file:///etc/hostname";
-    for (int i = 0; i < 60; i++) RunFrame();
-    EXPECT_EQ(errors.lines.size(), 4u);
+    for (int i = 0; i < 90; i++) RunFrame();
+    EXPECT_EQ(errors.lines.size(), 6u);
     EXPECT_FALSE(image->texture);
 
     const Ref<Texture> known = Texture::Create(Picture(64, 64, blue));

@@ -1,0 +1,28 @@
+#include "game/panels/library/fetch_picture.h"
+
+#include "engine/base/background.h"
+#include "engine/base/utf8.h"
+#include "engine/network/web_request.h"
+
+namespace game {
+
+Routine FetchPicture(std::string address, std::shared_ptr<FetchedPicture> answer) {
+    // Addresses come from servers: none of them may name a file of this machine.
+    if (!Lower(address).starts_with("http")) {
+        answer->error = "This is not on the web";
+        co_return;
+    }
+    const WebRequest request({.url = address});
+    co_await request;
+    answer->error = request.error();
+    if (!answer->error.empty()) co_return;
+    WorkOut<Picture> picture([bytes = request.body()] { return Picture::Decode(bytes); });
+    co_await picture;
+    try {
+        answer->texture = Texture::Create(picture.Take());
+    } catch (const std::exception& reason) {
+        answer->error = reason.what();
+    }
+}
+
+}  // namespace game
