@@ -1,5 +1,6 @@
 #include "game/panels/library/lazy_loading.h"
 
+#include "engine/base/log.h"
 #include "game/foundation/kept.h"
 
 namespace game {
@@ -30,6 +31,7 @@ void LazyLoadingManager::DoNext() {
 }
 
 void LazyLoading::OnCreate() {
+    Log("初始化lazyloading");
     Scenes::OnUnloaded().Add(this, [](Scene&) { LazyLoadingManager::Instance().ClearAll(); });
 }
 

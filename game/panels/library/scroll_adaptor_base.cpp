@@ -18,15 +18,17 @@ void ScrollAdaptorBase::OnCreate() {
 
     list_ = object().Add<ListView>();
     list_->rowTemplate = itemTemplate;
-    list_->beside = scrollDir == ScrollDir::Grid ? constraintCount : 1;
     list_->padding = {leftSpace, bottomSpace, rightSpace, topSpace};
     list_->spacing = {gapSpaceX, gapSpaceY};
     list_->alignment = textAnchor;
     list_->onShow.Add(this, [this](SceneObject& row, int index) {
         auto& item = row.Need<ScrollListItem>();
+        const ScrollItemData& shown = records_[static_cast<size_t>(index)];
+        const bool isRefresh = item.data == shown;
         item.index = index;
-        item.data = records_[static_cast<size_t>(index)];
-        OnItemRender(item);
+        item.data = shown;
+        refreshed_ = true;
+        OnItemRender(item, isRefresh);
     });
     list_->onRecycle.Add(this, [this](SceneObject& row) { OnRecycledItem(row.Need<ScrollListItem>()); });
     AddRange(InitAllListItem());
@@ -36,6 +38,7 @@ void ScrollAdaptorBase::Insert(int index, ScrollItemData data) {
     if (!list_) return;
     records_.insert(records_.begin() + index, std::move(data));
     list_->Insert(index);
+    Rebuild();
 }
 
 void ScrollAdaptorBase::AddRange(const std::vector<ScrollItemData>& data) {
@@ -50,6 +53,26 @@ void ScrollAdaptorBase::RemoveScrollItemData(const ScrollItemData& data) {
 void ScrollAdaptorBase::RemoveScrollItemData(int index) {
     records_.erase(records_.begin() + index);
     list_->Remove(index);
+    Rebuild();
+}
+
+void ScrollAdaptorBase::Rebuild() {
+    rebuilt_ = true;
+    if (scrollDir != ScrollDir::Grid) return;
+    const bool goesDown = object().Need<ScrollView>().vertical;
+    const int count = list_->count();
+    if (constraint == EGridConstraint::FLEXIBLE)
+        list_->beside = 0;
+    else if ((constraint == EGridConstraint::FIXED_COLUMN_COUNT) == goesDown)
+        list_->beside = constraintCount;
+    else
+        list_->beside = std::max((count + constraintCount - 1) / constraintCount, 1);
+}
+
+void ScrollAdaptorBase::OnLateFrame() {
+    if (std::exchange(rebuilt_, false)) OnRebuildContent();
+    if (std::exchange(refreshed_, false)) OnListRefresh();
+    onUpdate();
 }
 
 void ScrollAdaptorBase::MarkDirty(Vec2 anchor) {

@@ -12,13 +12,16 @@ namespace game {
 class ScrollAdaptorBase : public Component {
  public:
     enum class ScrollDir { Horizontal, Vertical, Grid };
+    // How many stand beside each other in a grid: as many as there is room for, or as many as make that
+    // number of columns or rows.
+    enum class EGridConstraint { FLEXIBLE, FIXED_COLUMN_COUNT, FIXED_ROW_COUNT };
 
     ScrollDir scrollDir = ScrollDir::Horizontal;
     // Kept free around the rows, and between them.
     float topSpace = 10, bottomSpace = 10, leftSpace = 10, rightSpace = 10;
     float gapSpaceX = 10, gapSpaceY = 10;
-    // How many stand beside each other in a grid; 0 is as many as there is room for.
-    int constraintCount = 0;
+    EGridConstraint constraint = EGridConstraint::FLEXIBLE;
+    int constraintCount = 2;
     // What a row is made from, with a ScrollListItem.
     Ref<Template> itemTemplate;
     // Where rows go when there is room left: 0 0 is the bottom left, 1 1 the top right.
@@ -26,8 +29,8 @@ class ScrollAdaptorBase : public Component {
     // Called late in each frame.
     Event<> onUpdate;
 
-    FIELDS(scrollDir, topSpace, bottomSpace, leftSpace, rightSpace, gapSpaceX, gapSpaceY, constraintCount,
-           itemTemplate, textAnchor)
+    FIELDS(scrollDir, topSpace, bottomSpace, leftSpace, rightSpace, gapSpaceX, gapSpaceY, constraint,
+           constraintCount, itemTemplate, textAnchor, onUpdate)
 
     // Null when there is no scroll view beside it.
     ListView* scrollList() const { return list_.get(); }
@@ -41,18 +44,30 @@ class ScrollAdaptorBase : public Component {
     void MarkDirty(Vec2 anchor);
 
     void OnCreate() override;
-    void OnLateFrame() override { onUpdate(); }
+    void OnLateFrame() override;
 
  protected:
     // What the list begins with.
     virtual std::vector<ScrollItemData> InitAllListItem() { return {}; }
-    virtual void OnItemRender(ScrollListItem& item) { item.Refresh(); }
+    // A row came into view. `isRefresh`: it still shows what it showed when it was last there.
+    virtual void OnItemRender(ScrollListItem& item, bool /*isRefresh*/) { item.Refresh(); }
+    // A row left the view, or what it showed has left the list.
     virtual void OnRecycledItem(ScrollListItem& item) { item.UnRegister(); }
+    // Told late in a frame in which rows came into view.
+    virtual void OnListRefresh() {}
+    // The same when records were added or removed.
+    virtual void OnRebuildContent() {}
 
  private:
+    // What is in the list has changed.
+    void Rebuild();
+
     std::vector<ScrollItemData> records_;
     Ref<ListView> list_;
+    // What is still to be told in this frame.
+    bool refreshed_ = false, rebuilt_ = false;
 };
 ENUM_NAMES(ScrollAdaptorBase::ScrollDir, Horizontal, Vertical, Grid)
+ENUM_NAMES(ScrollAdaptorBase::EGridConstraint, FLEXIBLE, FIXED_COLUMN_COUNT, FIXED_ROW_COUNT)
 
 }  // namespace game

@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <memory>
+#include <vector>
 
 #include "engine/ui/ui_rect.h"
 #include "game/panels/library/lazy_loading.h"
@@ -34,18 +35,16 @@ class ScrollListItem : public Component {
     virtual void OnRecycled() {}
 
     // Fills the row in a frame of its own, unless it has left the view by then.
-    void Register(std::function<void()> callBack) {
-        LazyLoadingManager::Instance().UnRegisterRequest(loadingRequest_);
-        loadingRequest_ = LazyLoadingManager::Instance().RegisterRequest(std::move(callBack));
-    }
-    void UnRegister() {
-        OnRecycled();
-        LazyLoadingManager::Instance().UnRegisterRequest(loadingRequest_);
-    }
-    void OnDestroy() override { LazyLoadingManager::Instance().UnRegisterRequest(loadingRequest_); }
+    void Register(std::function<void()> callBack);
+    void UnRegister();
+
+    void OnDestroy() override { Withdraw(); }
 
  private:
-    std::shared_ptr<LoadingRequest> loadingRequest_;
+    void Withdraw();
+
+    // Whose turn has not come yet.
+    std::vector<std::shared_ptr<LoadingRequest>> loadingRequests_;
 };
 
 }  // namespace game
