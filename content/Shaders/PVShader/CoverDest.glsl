@@ -1,0 +1,2 @@
+// One colour, whatever the picture shows.
+vec4 Paint() { return tint; }
