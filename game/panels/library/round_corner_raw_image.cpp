@@ -7,13 +7,21 @@
 
 #include "engine/drawing/painter.h"
 #include "engine/scene/scene_object.h"
+#include "game/foundation/texture_extensions.h"
 
 namespace game {
 
 COMPONENT(RoundCornerRawImage, "RoundCornerRawImage");
 
+Rect RoundCornerRawImage::area() const {
+    const Rect all = rect().rect();
+    if (!keepsShape || !texture) return all;
+    const Rect fitted = PAVEN::Extensions::BestFit(*texture, all.size().x, all.size().y);
+    return {all.min + fitted.min, all.min + fitted.max};
+}
+
 void RoundCornerRawImage::Paint(Painter& painter, Color shown) {
-    const Rect area = rect().rect();
+    const Rect area = this->area();
     const Vec2 size = area.max - area.min, larger = stretch();
     if (size.x <= 0 || size.y <= 0) return;
     const float radius = std::clamp(Radius, 0.0f, std::min(size.x, size.y) / 2);

@@ -16,8 +16,10 @@ class RoundCornerRawImage : public RawImage {
     int TriangleNum = 10;
     // Which of them are round at all: top right, top left, bottom left, bottom right. 0 is a sharp one.
     Vec4 Corners{1, 1, 1, 1};
+    // Does the texture keep its shape, and leave the rest of the rectangle free?
+    bool keepsShape = false;
 
-    MORE_FIELDS(RawImage, Radius, TriangleNum, Corners)
+    MORE_FIELDS(RawImage, Radius, TriangleNum, Corners, keepsShape)
 
  protected:
     // How much of its own size it is drawn with, around its pivot.
@@ -25,6 +27,8 @@ class RoundCornerRawImage : public RawImage {
 
  private:
     void Paint(Painter& painter, Color color) final;
+    // The part of the rectangle that the texture fills.
+    Rect area() const;
 };
 
 }  // namespace game

@@ -1,0 +1,48 @@
+#include "game/panels/library/fitting_text.h"
+
+#include <algorithm>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/utf8.h"
+#include "engine/drawing/text_lines.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/text.h"
+
+namespace game {
+
+COMPONENT(FittingText, "FittingText");
+
+void FittingText::OnCreate() { size_ = Need<Text>().size; }
+
+void FittingText::OnLateFrame() {
+    auto& label = Need<Text>();
+    if (label.text == shown_) return;
+    Fit(label);
+    shown_ = label.text;
+}
+
+void FittingText::Fit(Text& label) const {
+    const Vec2 room = label.rect().size();
+    TextLines lines;
+    const auto fits = [&](const std::string& text) {
+        lines.Set(text, label.font, label.wraps ? room.x / label.size : 0, label.lineSpacing);
+        const Vec2 needed = lines.size() * label.size;
+        return needed.x <= room.x && needed.y <= room.y;
+    };
+    for (label.size = size_; !fits(label.text); label.size = std::max(label.size * 0.95f, smallest))
+        if (label.size <= smallest) break;
+    if (fits(label.text)) return;
+
+    // Where it could end.
+    std::vector<size_t> ends{0};
+    for (std::string_view rest = label.text; !rest.empty();) {
+        TakeCharacter(rest);
+        ends.push_back(label.text.size() - rest.size());
+    }
+    const auto cut = [&](size_t end) { return label.text.substr(0, end) + "…"; };
+    const auto tooLong = std::ranges::partition_point(ends, [&](size_t end) { return fits(cut(end)); });
+    label.text = cut(tooLong == ends.begin() ? 0 : *std::prev(tooLong));
+}
+
+}  // namespace game
