@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
@@ -22,9 +23,9 @@ void SpriteDrag::OnFirstFrame() {
     if (!dragTarget) dragTarget = object();
     if (!triggerPos) triggerPos = dragTarget;
     if (!rayCastCamera) rayCastCamera = Camera::Main();
-    m_defaultPosition = dragTarget->worldPosition();
-    m_defaultRotation = dragTarget->localRotation();
-    m_defaultScale = dragTarget->localScale();
+    m_cachePosition = m_defaultPosition = dragTarget->worldPosition();
+    m_cacheRotation = m_defaultRotation = dragTarget->localRotation();
+    m_cacheScale = m_defaultScale = dragTarget->localScale();
     if (const auto* sprite = dragTarget->GetBelow<SpriteRenderer>(Search::InactiveToo))
         m_sortLayerName = sprite->sortingLayer();
     if (dragSortLayerName.empty()) dragSortLayerName = m_sortLayerName;
@@ -217,6 +218,7 @@ void SpriteDrag::DestroyTarget() {
 }
 
 void SpriteDrag::LiftSprites() {
+    isLifted_ = true;
     for (SpriteRenderer* sprite : dragTarget->GetAllBelow<SpriteRenderer>(Search::InactiveToo)) {
         sprite->sortingLayer(dragSortLayerName);
         sprite->order(sprite->order() + dragChangeOrder);
@@ -224,6 +226,7 @@ void SpriteDrag::LiftSprites() {
 }
 
 void SpriteDrag::LowerSprites() {
+    if (!std::exchange(isLifted_, false)) return;
     for (SpriteRenderer* sprite : dragTarget->GetAllBelow<SpriteRenderer>(Search::InactiveToo)) {
         sprite->sortingLayer(m_sortLayerName);
         sprite->order(sprite->order() - dragChangeOrder);

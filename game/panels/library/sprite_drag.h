@@ -104,7 +104,7 @@ class SpriteDrag final : public Component {
     void SetDefaultPosition();
     void SetDefaultRotation();
     void SetDefaultScale();
-    // Back to where the drag began, in the way of `backEffect`.
+    // Back to where the last drag began, in the way of `backEffect`.
     void BackPosition();
 
     void OnEnable() override { LetGo(); }
@@ -143,6 +143,8 @@ class SpriteDrag final : public Component {
     // From the finger to where it is held.
     Vec2 m_dragOffset{0, 0};
     std::string m_sortLayerName;
+    // Are the sprites drawn where they are while it is carried?
+    bool isLifted_ = false;
     // Give it back its size and angle.
     Tween shrinking_, turning_;
 };

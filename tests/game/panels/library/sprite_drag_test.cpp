@@ -158,6 +158,8 @@ TEST_F(SpriteDragTest, GoesBackInSevenWays) {
         toyDrag.dragChangeScale = 1.5f;
         toyDrag.dragChangeOrder = 7;
         toyDrag.dragOffsetZ = -1;
+        RunFrame();
+        if (effect == DragBackEffect::Immediately) toyDrag.BackPosition();  // it was never away
         const Ref<SceneObject> remembered = toy;
         Grab({-4, 2});
         Move({4, 2});
