@@ -3,12 +3,10 @@
 #include <chrono>
 #include <filesystem>
 
-#include <fmt/chrono.h>
-
-#include "engine/base/clock.h"
 #include "engine/base/utf8.h"
 #include "game/bridge/pv_native.h"
 #include "game/bridge/server_addresses.h"
+#include "game/panels/shell/g.h"
 
 namespace game::MoreGame {
 
@@ -41,9 +39,6 @@ bool G::IsCacheValid(const std::string& path) {
            std::filesystem::file_time_type::clock::now() - written <= std::chrono::hours(CACHE_DATA_HOURS);
 }
 
-std::string G::GetDateString() {
-    const std::tm today = fmt::localtime(std::chrono::system_clock::to_time_t(Clock::Date()));
-    return fmt::format("{}-{}-{}", today.tm_year + 1900, today.tm_mon + 1, today.tm_mday);
-}
+std::string G::GetDateString() { return Shell::G::GetDateString(); }
 
 }  // namespace game::MoreGame

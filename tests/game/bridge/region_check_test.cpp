@@ -11,6 +11,7 @@
 #include "engine/scene/world.h"
 #include "game/bridge/pv_native.h"
 #include "game/bridge/qn_application.h"
+#include "tests/engine/network/comes.h"
 #include "tests/engine/network/web_server.h"
 #include "tests/game/bridge/scripted_host.h"
 
@@ -37,14 +38,6 @@ class RegionCheckTest : public testing::Test {
     }
 
     void Check() { receiver->Start(PVNative::CheckMainlandIP4GooglePlay(receiver)); }
-    template <class Question>
-    static bool Comes(const Question& question) {
-        for (int i = 0; i < 2000 && !question(); i++) {
-            RunFrame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return question();
-    }
     static void Pass(double seconds) {
         Clock::Step(seconds);
         RunFrame();

@@ -5,6 +5,7 @@
 
 #include "engine/network/reachability.h"
 #include "tests/engine/error_lines.h"
+#include "tests/engine/network/comes.h"
 #include "tests/engine/network/web_server.h"
 #include "tests/engine/ui/page.h"
 
@@ -20,15 +21,6 @@ class WebImageTest : public Page {
         image = Lay<WebImage>("Image", {{0, 0}, {100, 100}}, canvas->object());
     }
     ~WebImageTest() override { IsNetworkReachable(std::nullopt); }
-
-    template <class Question>
-    static bool Comes(const Question& question) {
-        for (int i = 0; i < 2000 && !question(); i++) {
-            RunFrame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return question();
-    }
 
     std::atomic<bool> slowIsDone = false;
     WebServer server{[this](const WebServer::Request& request) -> WebServer::Answer {

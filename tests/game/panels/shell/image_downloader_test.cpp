@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "tests/engine/error_lines.h"
+#include "tests/engine/network/comes.h"
 #include "tests/engine/network/web_server.h"
 #include "tests/engine/ui/page.h"
 
@@ -16,15 +17,6 @@ namespace {
 class ImageDownloaderTest : public Page {
  protected:
     ImageDownloaderTest() { Initializer::InitLoader(); }
-
-    template <class Question>
-    static bool Comes(const Question& question) {
-        for (int i = 0; i < 2000 && !question(); i++) {
-            RunFrame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return question();
-    }
 
     std::atomic<bool> open = false;
     WebServer server{[this](const WebServer::Request& request) -> WebServer::Answer {

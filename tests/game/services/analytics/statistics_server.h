@@ -1,9 +1,7 @@
 // The statistics of a game whose settings name a server on this machine, and what arrives there.
 #pragma once
 
-#include <chrono>
 #include <string>
-#include <thread>
 #include <vector>
 
 #include <gmock/gmock.h>
@@ -23,6 +21,7 @@
 #include "game/services/analytics/broken_network_log.h"
 #include "game/services/analytics/sablecrest_setting_asset.h"
 #include "game/services/ktasc_helper.h"
+#include "tests/engine/network/comes.h"
 #include "tests/engine/network/web_server.h"
 #include "tests/engine/temporary_folder.h"
 #include "tests/game/bridge/scripted_host.h"
@@ -76,14 +75,6 @@ class StatisticsServer : public testing::Test {
 
     static void Pass(double seconds) {
         for (int frames = static_cast<int>(seconds * 60); frames > 0; frames--) RunFrame();
-    }
-    template <class Question>
-    static bool Comes(const Question& question) {
-        for (int i = 0; i < 3000 && !question(); i++) {
-            RunFrame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return question();
     }
 
     // All events that came, as "name v1 v2"; those of refused messages too. Fails when one is not signed.
