@@ -1,9 +1,8 @@
-// A book with its pages side by side, or one below the other: a swipe turns to the next, and dots tell where
-// one is.
+// Pages side by side, or one below the other: a swipe turns to the next one, and dots tell which one it is.
 //
-//     content (UiRect)          pages[0] at (0, 0), pages[1] at (width, 0), ...
-//
-// Every child of the content is a page.
+// Every child of the content is a page. The content hangs on the left of its window, or on its top, and so
+// does the first page on the left or top of the content. The view needs a graphic of its own, which may be
+// clear.
 #pragma once
 
 #include "engine/ui/scroll_view.h"
