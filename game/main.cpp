@@ -2,6 +2,7 @@
 #include "engine/scene/scenes.h"
 #include "game/data/init_config_table.h"
 #include "game/foundation/singletons.h"
+#include "game/panels/promotion/initializer.h"
 #include "game/services/adverts/ad_manager.h"
 #include "game/sound/init_audio.h"
 
@@ -14,6 +15,7 @@ int main(int count, char** words) {
     engine::Scenes::OnFirstLoaded().Add(game::InitAudio::Init);
     engine::Scenes::OnFirstLoaded().Add(game::InitConfigTable::Init);
     engine::Scenes::OnFirstLoaded().Add(game::InitAD::Init);
+    engine::Scenes::OnFirstLoaded().Add(game::PAVEN::MoreGame::Initializer::Init);
     engine::Scenes::Load("Launch");
     return engine::App::Run();
 }

@@ -24,6 +24,8 @@ struct WebCall {
     double timeout = 0;
     // The same for each time that the server says nothing at all.
     double silence = 60;
+    // Bytes that the answer may have before it is given up; 0 stands for any number.
+    int64_t most = 0;
     // How often the server may send it elsewhere.
     int redirects = 20;
     // Speaks HTTP/1.0, in which an answer comes in one piece.

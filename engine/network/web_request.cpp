@@ -13,6 +13,7 @@
 #include <fmt/core.h>
 
 #include "engine/base/background.h"
+#include "engine/base/fail.h"
 #include "engine/network/escape.h"
 #include "engine/network/web_stream.h"
 
@@ -73,6 +74,7 @@ void WebRequest::State::Ask(const std::stop_token& token) {
         while (size_t count = answer.Read(piece)) {
             body.append(piece.data(), count);
             received += static_cast<int64_t>(count);
+            if (call.most > 0 && received > call.most) Fail("the answer is larger than {} bytes", call.most);
         }
     } catch (const std::exception& reason) {
         error = reason.what();

@@ -80,7 +80,11 @@ struct InterstitialDataModel {
 struct InterstitialResponseModel {
     int32_t act = 0;
     std::string msg;
+    // Only when `act` is not 0.
     InterstitialDataModel data;
+
+    // Throws when a member is missing or of another kind. Only the icon may be left out.
+    static InterstitialResponseModel From(const Value& json);
 };
 
 struct InterstitialImageModel {

@@ -56,6 +56,7 @@ TEST(WebRequest, BringsAnswersAndWhatWentWrong) {
         {{.url = server.url("/round"), .redirects = 3}, 0, "", "redirects"},
         {{.url = server.url("/file")}, 0, "", "rotocol"},
         {{.url = server.url("/cut")}, 200, std::string(2000, 'x'), "transfer closed"},
+        {{.url = server.url("/cut"), .most = 1000}, 200, std::string(2000, 'x'), "larger than 1000"},
         {{.url = server.url("/slow"), .timeout = 0.1}, 0, "", "too long"},
         {{.url = server.url("/slow"), .silence = 0.1}, 0, "", "too long"},
         {{.url = server.url("/none")}, 404, "There is no such page.", "404"},

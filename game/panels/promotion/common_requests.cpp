@@ -1,0 +1,101 @@
+#include "game/panels/promotion/common_requests.h"
+
+#include <exception>
+
+#include "engine/base/background.h"
+#include "engine/base/log.h"
+#include "engine/base/utf8.h"
+#include "engine/drawing/texture.h"
+#include "engine/network/reachability.h"
+#include "game/bridge/discreet.h"
+
+namespace game::PAVEN {
+
+namespace {
+
+constexpr double patience = 5;
+constexpr int64_t mostOfAnswer = 1 << 20, mostOfPicture = 1 << 25;
+
+bool IsOnline() {
+    if (IsNetworkReachable()) return true;
+    LogError("Internet not reachable!");
+    return false;
+}
+
+std::string Trouble(const WebRequest& request) {
+    return Discreet(fmt::format("{}  \n< {}  <- MOREGAME: {} {}", request.url(), request.status(),
+                                request.error(), request.body()));
+}
+
+// Has the server said anything? What only asks is not as important as what tells something.
+bool HasAnswer(const WebRequest& request, bool isPost) {
+    if (!request.error().empty()) {
+        isPost ? LogError(Trouble(request)) : LogWarning(Trouble(request));
+        return false;
+    }
+    if (request.body().empty() && !isPost) LogError("{}  <- MOREGAME: response->", request.url());
+    return !request.body().empty();
+}
+
+template <class Code>
+void LogFailure(const WebRequest& request, const Code& code) {
+    try {
+        code();
+    } catch (const std::exception& reason) {
+        LogError(Discreet(fmt::format("{}\n-> {}\n\n{}", request.url(), reason.what(), request.body())));
+    }
+}
+
+}  // namespace
+
+WebCall CommonRequests::Post(std::string url, std::string data, const std::string& signKey,
+                             const std::string& signature) {
+    WebCall call = {.url = std::move(url),
+                    .headers = {"Content-Type: application/json;charset=utf-8"},
+                    .body = std::move(data),
+                    .timeout = patience,
+                    .most = mostOfAnswer,
+                    .redirects = 1};
+    if (!signature.empty()) call.headers.push_back(signKey + ": " + signature);
+    return call;
+}
+
+Routine CommonRequests::Ask(WebCall call, Reader reader) {
+    if (call.url.empty() || !IsOnline()) co_return;
+    const bool isPost = call.body.has_value();
+    const WebRequest request(std::move(call));
+    co_await request;
+    if (!HasAnswer(request, isPost)) co_return;
+    WorkOut<Value> json([request] { return ReadJson(request.body()); });
+    co_await json;
+    LogFailure(request, [&] { reader(request, json.Take()); });
+}
+
+void CommonRequests::AskNow(WebCall call, const Reader& reader) {
+    if (call.url.empty() || !IsOnline()) return;
+    const bool isPost = call.body.has_value();
+    const WebRequest request(std::move(call));
+    request.Wait();
+    if (HasAnswer(request, isPost)) LogFailure(request, [&] { reader(request, ReadJson(request.body())); });
+}
+
+Routine CommonRequests::RequestImage(std::string url, ImageCallback callback) {
+    if (!IsOnline()) co_return;
+    if (url.empty()) co_return LogWarning("You are request a null/empty url of image!");
+    // Addresses come from servers: none of them may name a file of this machine.
+    if (!Lower(url).starts_with("http")) co_return LogWarning("{}  <- MOREGAME: is not on the web", url);
+    const WebRequest request({.url = url, .timeout = patience, .most = mostOfPicture, .redirects = 1});
+    co_await request;
+    if (!request.error().empty()) co_return LogWarning(Trouble(request));
+    WorkOut<Picture> picture([request] { return Picture::Decode(request.body()); });
+    co_await picture;
+    try {
+        constexpr int tooSmall = 64;
+        const Ref<Texture> texture = Texture::Create(picture.Take());
+        if (texture->width() > tooSmall && callback) callback(texture, url);
+    } catch (const std::exception& reason) {
+        LogError("{}  <- MOREGAME: {}", url, reason.what());
+    }
+}
+
+}  // namespace game::PAVEN
