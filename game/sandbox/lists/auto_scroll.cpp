@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/ui/scroll_view.h"
 #include "game/sandbox/objects/sandbox_object.h"
+#include "game/services/adverts/ad_manager.h"
 
 namespace game::Sandbox {
 
@@ -18,7 +19,7 @@ void AutoScroll::OnFirstFrame() { SetAutoScrollEnable(defaultAutoCheck); }
 
 void AutoScroll::OnFrame() {
     auto* owner = object().GetAbove<SandboxObject>();
-    if (owner && !owner->clipValid()) return;
+    if ((owner && !owner->clipValid()) || AdManager::Instance()->isPlaying()) return;
     if (startCheck_) checkTime_ += Clock::Delta();
     if (checkTime_ > checkCD) {
         SetAutoScrollEnable(false);
