@@ -30,16 +30,19 @@ void FittingText::Fit(Text& label) const {
         const Vec2 needed = lines.size() * label.size;
         return needed.x <= room.x && needed.y <= room.y;
     };
-    for (label.size = size_; !fits(label.text); label.size = std::max(label.size * 0.95f, smallest))
-        if (label.size <= smallest) break;
-    if (fits(label.text)) return;
 
-    // Where it could end.
+    // Where it could end. There is never room for more letters than that, so they need not be measured.
+    const auto most = static_cast<size_t>(5 * room.x * room.y / (smallest * smallest)) + 1;
     std::vector<size_t> ends{0};
-    for (std::string_view rest = label.text; !rest.empty();) {
+    for (std::string_view rest = label.text; !rest.empty() && ends.size() <= most;) {
         TakeCharacter(rest);
         ends.push_back(label.text.size() - rest.size());
     }
+    label.text.resize(ends.back());
+
+    label.size = size_;
+    while (!fits(label.text) && label.size > smallest) label.size = std::max(label.size * 0.9f, smallest);
+    if (fits(label.text)) return;
     const auto cut = [&](size_t end) { return label.text.substr(0, end) + "…"; };
     const auto tooLong = std::ranges::partition_point(ends, [&](size_t end) { return fits(cut(end)); });
     label.text = cut(tooLong == ends.begin() ? 0 : *std::prev(tooLong));

@@ -1,0 +1,166 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/value.h"
+#include "engine/motion/tween.h"
+#include "engine/network/reachability.h"
+#include "engine/screen/screen.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/preferences.h"
+#include "game/bridge/pv_native.h"
+#include "game/bridge/server_addresses.h"
+#include "game/panels/i18n.h"
+#include "game/panels/promotion/interstitial_pic_panel.h"
+#include "game/panels/promotion/interstitial_video_panel.h"
+#include "game/panels/promotion/promote_manager.h"
+#include "game/panels/promotion/promote_ui_manager.h"
+#include "tests/engine/network/comes.h"
+#include "tests/engine/network/web_server.h"
+#include "tests/engine/temporary_folder.h"
+#include "tests/game/bridge/scripted_host.h"
+#include "tests/game/popup_page.h"
+
+using namespace engine;
+using namespace game;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+// A page, and a server on this machine that has an advert to show.
+class InterstitialTest : public PopupPage {
+ protected:
+    InterstitialTest() {
+        DataFolder::Open(place.path);
+        Preferences::Open(place.path / "preferences.json");
+        Initializer::InitLoader();
+        IsNetworkReachable(true);
+        ServerAddresses::Instance().promotion = ServerAddresses::Instance().reports = server.url("");
+        const auto hear = [this](const char* what) {
+            return [this, what](const std::string& from) { heard.push_back(what + from); };
+        };
+        SceneObject* ear = SceneObject::Create("Ear");
+        PVNative::Instance().OnInterstitialStart.Add(ear, hear("start "));
+        PVNative::Instance().OnInterstitialClose.Add(ear, hear("close "));
+    }
+    ~InterstitialTest() override {
+        ServerAddresses::Instance().promotion = ServerAddresses::Instance().reports = "";
+        world::Reset();
+        Initializer::InitLoader();
+        Preferences::Open("");
+        IsNetworkReachable(std::nullopt);
+        I18N::targetLang(PVLanguage::English);
+    }
+
+    bool IsLinkOpened() {
+        const auto requests = host.TakeRequests();
+        return std::ranges::find(requests, "1 https://example.org/kite") != requests.end();
+    }
+    // Opens the advert that the server has.
+    template <class Panel>
+    Panel* Open() {
+        EXPECT_TRUE(Comes([] { return PromoteManager::Instance()->isInterstitialReady(); }));
+        host.TakeRequests();
+        EXPECT_TRUE(PromoteUIManager::ShowInterstitial());
+        EXPECT_FALSE(PromoteUIManager::ShowInterstitial()) << "one is open";
+        Wait(0.5);
+        return Scenes::FindFirst<Panel>();
+    }
+    // What was reported, as "show kite.town Flying"; a picture has its address there.
+    std::vector<std::string> Reports() {
+        std::vector<std::string> all;
+        for (const auto& request : server.requests()) {
+            if (request.path != "/v2/promo") continue;
+            const Value report = ReadJson(request.body);
+            all.push_back(fmt::format("{} {} {}{}", report["actionType"].asText(),
+                                      report["promoteAppId"].asText(), report["pictureId"].asText(),
+                                      report["videoName"].asText()));
+        }
+        return all;
+    }
+
+    TemporaryFolder place;
+    ScriptedHost host;
+    std::string advert;
+    WebServer server{[this](const WebServer::Request& request) -> WebServer::Answer {
+        if (request.path == "/promote_app/cross/ad_info/v1") return {.body = advert};
+        if (request.path == "/picture.png") return {.body = Picture(160, 90, {255, 0, 0, 255}).EncodePng()};
+        if (request.path == "/film.mp4") return {.body = "a film, or so"};
+        return {.body = R"({"act":0,"msg":""})"};
+    }};
+    std::vector<std::string> heard;
+};
+
+}  // namespace
+
+TEST_F(InterstitialTest, APictureIsTappedReportedAndClosed) {
+    advert = fmt::format(R"({{"act":1,"data":{{"appLink":"https://example.org/kite","appName":"Kite Town",
+        "appId":"kite.town","materialType":"pic","linkType":"","appLaunchUrl":"","videoJumpDelay":0,
+        "isVideoSkip":false,"materials":{{"pic":"{}"}}}}}})",
+                         server.url("/picture.png"));
+    I18N::targetLang(PVLanguage::Chinese);
+    const Ref<InterstitialPicPanel> panel = Open<InterstitialPicPanel>();
+    ASSERT_TRUE(panel);
+    EXPECT_TRUE(panel->button_zh->object().activeInScene());
+    EXPECT_FALSE(panel->button_en->object().activeInScene());
+    EXPECT_TRUE(Comes([&] { return panel->image->texture->size() == Vec2(160, 90); }));
+
+    // It outlives the page, whose end also ends all movement.
+    Scenes::CreateEmpty("next");
+    KillAllTweens();
+    Tap(&panel->image->object());
+    Wait(0.3);
+    EXPECT_TRUE(IsLinkOpened());
+    KillAllTweens();
+    Wait(0.3);
+    EXPECT_FALSE(panel);
+    EXPECT_THAT(heard, ElementsAre("start crosspromote", "close crosspromote"));
+    EXPECT_TRUE(Comes([&] { return Reports().size() == 2; }));
+    const std::string picture = server.url("/picture.png");
+    EXPECT_THAT(Reports(), ElementsAre("show kite.town " + picture, "click kite.town " + picture));
+}
+
+TEST_F(InterstitialTest, AGameWithAFilmHasTwoPages) {
+    advert = fmt::format(R"({{"act":1,"data":{{"appLink":"https://example.org/kite","appName":"Kite Town",
+        "appId":"kite.town","materialType":"vid","linkType":"","appLaunchUrl":"","videoJumpDelay":50,
+        "isVideoSkip":false,"materials":{{"vid":"{0}/film.mp4","name":"Flying","pic":"{0}/picture.png",
+        "desc":"Build a town"}}}}}})",
+                         server.url(""));
+    const Ref<InterstitialVideoPanel> panel = Open<InterstitialVideoPanel>();
+    ASSERT_TRUE(panel);
+    const Ref<VideoPlayPanel> first = panel->videoPanel;
+    const Ref<FinalPanel> end = panel->finalPanel;
+    EXPECT_EQ(first->gameName->text, "Kite Town");
+    EXPECT_EQ(first->gameDesc->text, "Build a town");
+    EXPECT_EQ(first->timeText->text, "50");
+    EXPECT_TRUE(Comes([&] { return panel->bgImage->texture->size() == Vec2(160, 90); }));
+    Tap(&first->playBtn->object());
+    Wait(0.3);
+    EXPECT_TRUE(IsLinkOpened());
+    EXPECT_FALSE(first->skipBtn->object().active());
+
+    Wait(50);
+    EXPECT_FALSE(first->timeBtn->object().active());
+    Tap(&first->skipBtn->object());
+    Wait(0.3);
+    EXPECT_FALSE(first->object().active());
+    EXPECT_TRUE(end->object().active());
+    EXPECT_EQ(end->gameName->text, "Kite Town");
+    Tap(&end->playBtn->object());
+    Wait(0.3);
+    EXPECT_TRUE(IsLinkOpened());
+    EXPECT_TRUE(Comes([&] { return Reports().size() == 1; }));
+    EXPECT_THAT(Reports(), ElementsAre("click kite.town Flying"));
+
+    Tap(&end->closeBtn->object());
+    Wait(0.3);
+    EXPECT_FALSE(panel);
+    EXPECT_THAT(heard, ElementsAre("start crosspromote", "close crosspromote", "close crosspromote"));
+}
+
+TEST_F(InterstitialTest, WithoutOneOfOursTheHostShowsItsOwn) {
+    host.TakeRequests();
+    for (int i = 0; i < 20; i++) PromoteUIManager::ShowAds(PAVEN::QNAdUtils::LEVEL_PICTURE);
+    const auto requests = host.TakeRequests();
+    EXPECT_EQ(std::ranges::count(requests, "2000 3"), 20);
+    EXPECT_THAT(heard, IsEmpty());
+}
