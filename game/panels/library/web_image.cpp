@@ -14,10 +14,16 @@ void WebImage::OnFixedStep() {
     // An answer for the earlier address would come too late.
     download_.Stop();
     const Ref<Texture> known = fetchImageAction ? fetchImageAction(url) : nullptr;
+    mIsSucceed = known != nullptr;
     if (known)
         texture = known;
     else
         Restart(download_, Download(url));
+}
+
+void WebImage::OnDisable() {
+    // What was under way is lost. It begins again when the image is back.
+    if (!mIsSucceed) mCachUrl.clear();
 }
 
 Routine WebImage::Download(std::string address) {
@@ -28,6 +34,7 @@ Routine WebImage::Download(std::string address) {
         const auto answer = std::make_shared<FetchedPicture>();
         co_await FetchPicture(address, answer);
         if (answer->texture && answer->texture->width() > tooSmall) {
+            mIsSucceed = true;
             texture = answer->texture;
             if (cacheImageAction) cacheImageAction(texture, address, false);
             co_return;

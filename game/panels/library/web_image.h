@@ -27,6 +27,7 @@ class WebImage final : public RoundCornerRawImage {
     void SetNativeSize();
 
     void OnFixedStep() override;
+    void OnDisable() override;
 
  private:
     Routine Download(std::string address);
@@ -34,6 +35,8 @@ class WebImage final : public RoundCornerRawImage {
 
     // The address that was asked for last.
     std::string mCachUrl;
+    // Is its picture here?
+    bool mIsSucceed = false;
     RoutineHandle download_;
     Vec2 m_Extend{0, 0};
 };

@@ -63,6 +63,28 @@ TEST_F(WebImageTest, ShowsEveryPictureWhoseAddressIsSet) {
     EXPECT_EQ(image->rect().size(), Vec2(84, 64));
 }
 
+TEST_F(WebImageTest, ComesAlsoWhenItWasHiddenMeanwhile) {
+    image->url = server.url("/slow");
+    ASSERT_TRUE(Comes([&] { return !server.requests().empty(); }));
+    image->object().active(false);
+    RunFrame();
+    slowIsDone = true;
+    image->object().active(true);
+    EXPECT_TRUE(Comes([&] { return image->texture != nullptr; }));
+}
+
+TEST_F(WebImageTest, KeepsItsShape) {
+    image->texture = Texture::Create(Picture(100, 50, green));
+    image->color = {};
+    image->Radius = 0;
+    EXPECT_EQ(PixelAt(50, 90), green);
+    image->keepsShape = true;
+    EXPECT_EQ(PixelAt(50, 90), black);
+    EXPECT_EQ(PixelAt(50, 10), black);
+    EXPECT_EQ(PixelAt(2, 50), green);
+    EXPECT_EQ(PixelAt(98, 50), green);
+}
+
 TEST_F(WebImageTest, TriesThreeTimesAndAsksOthersFirst) {
     const ErrorLines errors;
     image->url = server.url("/half");
