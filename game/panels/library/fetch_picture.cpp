@@ -6,17 +6,18 @@
 
 namespace game {
 
-Routine FetchPicture(std::string address, std::shared_ptr<FetchedPicture> answer) {
+Routine FetchPicture(WebCall call, std::shared_ptr<FetchedPicture> answer) {
     // Addresses come from servers: none of them may name a file of this machine.
-    if (!Lower(address).starts_with("http")) {
+    if (!Lower(call.url).starts_with("http")) {
         answer->error = "This is not on the web";
         co_return;
     }
-    const WebRequest request({.url = address});
+    const WebRequest request(std::move(call));
     co_await request;
+    answer->status = request.status();
     answer->error = request.error();
     if (!answer->error.empty()) co_return;
-    WorkOut<Picture> picture([bytes = request.body()] { return Picture::Decode(bytes); });
+    WorkOut<Picture> picture([request] { return Picture::Decode(request.body()); });
     co_await picture;
     try {
         answer->texture = Texture::Create(picture.Take());

@@ -6,6 +6,7 @@
 
 #include "engine/drawing/texture.h"
 #include "engine/motion/routine.h"
+#include "engine/network/web_call.h"
 
 namespace game {
 
@@ -15,12 +16,14 @@ using namespace engine;
 struct FetchedPicture {
     Ref<Texture> texture;
     std::string error;
+    // Like 200; 0 when there was no answer.
+    int status = 0;
 };
 
 // The answer is there when the routine has ended:
 //
 //     const auto answer = std::make_shared<FetchedPicture>();
-//     co_await FetchPicture(address, answer);
-Routine FetchPicture(std::string address, std::shared_ptr<FetchedPicture> answer);
+//     co_await FetchPicture({.url = address}, answer);
+Routine FetchPicture(WebCall call, std::shared_ptr<FetchedPicture> answer);
 
 }  // namespace game

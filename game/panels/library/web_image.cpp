@@ -32,7 +32,7 @@ Routine WebImage::Download(std::string address) {
     for (int attempt = 0; attempt < tries; attempt++) {
         Log("Fetching: {}", address);
         const auto answer = std::make_shared<FetchedPicture>();
-        co_await FetchPicture(address, answer);
+        co_await FetchPicture({.url = address}, answer);
         if (answer->texture && answer->texture->width() > tooSmall) {
             mIsSucceed = true;
             texture = answer->texture;

@@ -4,10 +4,9 @@
 
 #include "engine/base/background.h"
 #include "engine/base/log.h"
-#include "engine/base/utf8.h"
-#include "engine/drawing/texture.h"
 #include "engine/network/reachability.h"
 #include "game/bridge/discreet.h"
+#include "game/panels/library/fetch_picture.h"
 
 namespace game::PAVEN {
 
@@ -22,9 +21,12 @@ bool IsOnline() {
     return false;
 }
 
+// As much of an answer as anybody reads in a log.
+std::string Begin(const WebRequest& request) { return request.body().substr(0, 2000); }
+
 std::string Trouble(const WebRequest& request) {
     return Discreet(fmt::format("{}  \n< {}  <- MOREGAME: {} {}", request.url(), request.status(),
-                                request.error(), request.body()));
+                                request.error(), Begin(request)));
 }
 
 // Has the server said anything? What only asks is not as important as what tells something.
@@ -42,7 +44,7 @@ void LogFailure(const WebRequest& request, const Code& code) {
     try {
         code();
     } catch (const std::exception& reason) {
-        LogError(Discreet(fmt::format("{}\n-> {}\n\n{}", request.url(), reason.what(), request.body())));
+        LogError(Discreet(fmt::format("{}\n-> {}\n\n{}", request.url(), reason.what(), Begin(request))));
     }
 }
 
@@ -82,20 +84,12 @@ void CommonRequests::AskNow(WebCall call, const Reader& reader) {
 Routine CommonRequests::RequestImage(std::string url, ImageCallback callback) {
     if (!IsOnline()) co_return;
     if (url.empty()) co_return LogWarning("You are request a null/empty url of image!");
-    // Addresses come from servers: none of them may name a file of this machine.
-    if (!Lower(url).starts_with("http")) co_return LogWarning("{}  <- MOREGAME: is not on the web", url);
-    const WebRequest request({.url = url, .timeout = patience, .most = mostOfPicture, .redirects = 1});
-    co_await request;
-    if (!request.error().empty()) co_return LogWarning(Trouble(request));
-    WorkOut<Picture> picture([request] { return Picture::Decode(request.body()); });
-    co_await picture;
-    try {
-        constexpr int tooSmall = 64;
-        const Ref<Texture> texture = Texture::Create(picture.Take());
-        if (texture->width() > tooSmall && callback) callback(texture, url);
-    } catch (const std::exception& reason) {
-        LogError("{}  <- MOREGAME: {}", url, reason.what());
-    }
+    const auto answer = std::make_shared<FetchedPicture>();
+    co_await FetchPicture({.url = url, .timeout = patience, .most = mostOfPicture, .redirects = 1}, answer);
+    if (!answer->texture)
+        co_return LogWarning("{}  \n< {}  <- MOREGAME: {}", url, answer->status, answer->error);
+    constexpr int tooSmall = 64;
+    if (answer->texture->width() > tooSmall && callback) callback(answer->texture, url);
 }
 
 }  // namespace game::PAVEN

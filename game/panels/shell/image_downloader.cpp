@@ -26,7 +26,7 @@ Routine ImageDownloader::Download(Task task) {
     Log("Start: {}", task.url);
     const auto answer = std::make_shared<FetchedPicture>();
     mCurrentCount++;
-    co_await FetchPicture(task.url, answer);
+    co_await FetchPicture({.url = task.url}, answer);
     // Before anybody is told: who throws ends this.
     mCurrentCount--;
     if (!answer->texture) {

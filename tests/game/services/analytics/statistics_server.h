@@ -7,74 +7,36 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/app/frame.h"
-#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/utf8.h"
 #include "engine/base/value.h"
-#include "engine/network/reachability.h"
-#include "engine/scene/world.h"
-#include "engine/storage/data_folder.h"
-#include "engine/storage/preferences.h"
-#include "game/bridge/pv_native_action.h"
 #include "game/foundation/crypt_utils.h"
 #include "game/services/analytics/broken_network_log.h"
 #include "game/services/analytics/sablecrest_setting_asset.h"
 #include "game/services/ktasc_helper.h"
 #include "tests/engine/network/comes.h"
 #include "tests/engine/network/web_server.h"
-#include "tests/engine/temporary_folder.h"
-#include "tests/game/bridge/scripted_host.h"
+#include "tests/game/online_game.h"
 
 namespace game {
 
-class StatisticsServer : public testing::Test {
+class StatisticsServer : public OnlineGame {
  protected:
-    using Action = PAVEN::PVNativeAction;
-
     StatisticsServer() {
-        DataFolder::Open(place.path / "data");
-        host.answers = {{Action::ACTION_RETSTR_GET_IDFA_ORIGINAL, "c0ffee-1"},
-                        {Action::_ACTION_RETSTR_MAX_SDK_INITED, "1"},
-                        {Action::_ACTION_RETSTR_GET_PAVEN_CHANNEL_NAME, "A shop & more"},
-                        {Action::_ACTION_RETSTR_GET_DEVICE_OS_FULLNAME, "Android 14"},
-                        {Action::_ACTION_RETSTR_GET_QUILLSTAT_STYLE_DEVICE, "A tablet"}};
+        host.answers.insert({{Action::_ACTION_RETSTR_MAX_SDK_INITED, "1"},
+                             {Action::_ACTION_RETSTR_GET_DEVICE_OS_FULLNAME, "Android 14"},
+                             {Action::_ACTION_RETSTR_GET_QUILLSTAT_STYLE_DEVICE, "A tablet"}});
         settings.appID = "kite";
         settings.appKey = "secret";
         settings.sablecrestUrlPrefix = server.url("/v1/track/");
         settings.domesticActiveUrl = server.url("/installs.do/sable/");
         settings.logEnable = true;
-        IsNetworkReachable(true);
-        Clock::Step(1 / 60.0);
-        Begin();
-    }
-    ~StatisticsServer() override {
-        End();
-        world::Reset();
-        Initializer::InitLoader();
-        Preferences::Open("");
-        Clock::Step(0);
-        IsNetworkReachable(std::nullopt);
     }
 
-    // The game is opened, and closed.
-    void Begin() const {
-        world::Reset();
-        Initializer::InitLoader();
-        Preferences::Open(place.path / "data/preferences.json");
-    }
-    static void End() {
-        world::Quit();
-        Preferences::Save();
-    }
     static KTASCHelper& Allow() {
         const Ref<KTASCHelper> helper = KTASCHelper::Instance();
         helper->Initialize([] { return "P003"; }, [](const std::string&) { return 0; }, [] { return true; });
         return *helper;
-    }
-
-    static void Pass(double seconds) {
-        for (int frames = static_cast<int>(seconds * 60); frames > 0; frames--) RunFrame();
     }
 
     // All events that came, as "name v1 v2"; those of refused messages too. Fails when one is not signed.
@@ -98,8 +60,6 @@ class StatisticsServer : public testing::Test {
         return ReadFile(Sablecrest::BrokenNetworkLog::SaveFilePath()).value_or("none");
     }
 
-    TemporaryFolder place;
-    ScriptedHost host;
     std::atomic<int> status = 200;
     // Does it never end its answers?
     std::atomic<bool> isSilent = false;
