@@ -1,6 +1,7 @@
 #include "engine/app/app.h"
 #include "engine/scene/scenes.h"
 #include "game/data/init_config_table.h"
+#include "game/developer/developer_tools.h"
 #include "game/foundation/singletons.h"
 #include "game/panels/promotion/initializer.h"
 #include "game/services/adverts/ad_manager.h"
@@ -16,6 +17,7 @@ int main(int count, char** words) {
     engine::Scenes::OnFirstLoaded().Add(game::InitConfigTable::Init);
     engine::Scenes::OnFirstLoaded().Add(game::InitAD::Init);
     engine::Scenes::OnFirstLoaded().Add(game::PAVEN::MoreGame::Initializer::Init);
+    if (options->developer) engine::Scenes::OnFirstLoaded().Add(game::DeveloperTools::Open);
     engine::Scenes::Load("Launch");
     return engine::App::Run();
 }

@@ -138,6 +138,11 @@ Font::Font(std::vector<std::string> files, float weight) : files_(std::move(file
 
 Ref<Font> Font::Default() { return Resources::Load<Font>("Font/Default"); }
 
+std::string Font::FileOf(const std::string& name) {
+    const auto found = Installed().find(name);
+    return found == Installed().end() ? "" : found->second;
+}
+
 std::vector<Font::Run> Font::Divide(std::string_view line) const {
     std::vector<Run> runs;
     while (!line.empty()) {

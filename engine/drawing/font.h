@@ -20,6 +20,8 @@ class Font final : public Asset {
 
     // What texts are written in that name no other: "Font/Default" of the package.
     static Ref<Font> Default();
+    // Where this machine has a font file of that name; empty when it has none.
+    static std::string FileOf(const std::string& name);
 
     // All lengths here are in letters of size 1; a capital is about 0.7 high then.
 

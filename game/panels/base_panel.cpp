@@ -1,16 +1,24 @@
 #include "game/panels/base_panel.h"
 
+#include <algorithm>
 #include <string>
 #include <utility>
 
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
-#include "engine/scene/scene_object.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/ui_rect.h"
 #include "game/foundation/event_trigger_listener.h"
 #include "game/sound/sound_library.h"
 
 namespace game {
+
+Canvas* BasePanel::AnyCanvas() {
+    const auto canvases = Scenes::FindAll<Canvas>();
+    const auto felt = std::ranges::find_if(canvases, &Canvas::touchable);
+    return felt == canvases.end() ? nullptr : *felt;
+}
 
 void BasePanel::Close(float t, Ref<Curve> curve) { Start(Leave(mOrigin, t, std::move(curve))); }
 

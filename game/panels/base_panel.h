@@ -8,8 +8,9 @@
 #include "engine/scene/component.h"
 
 namespace engine {
+class Canvas;
 class Curve;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -29,6 +30,10 @@ class BasePanel : public Component {
 
     // Takes so many seconds, or none; without a curve the way is an even one.
     void Close(float t, Ref<Curve> curve = {});
+
+    // Where panels lie that were given no canvas: on the first one that answers to fingers. Null when there
+    // is none.
+    static Canvas* AnyCanvas();
 
     void OnFirstFrame() override { Start(Begin()); }
 

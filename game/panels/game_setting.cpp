@@ -1,6 +1,5 @@
 #include "game/panels/game_setting.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/audio/listener.h"
@@ -8,7 +7,6 @@
 #include "engine/drawing/font.h"
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
-#include "engine/scene/scenes.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -23,11 +21,7 @@ COMPONENT(GameSettingScript, "GameSettingScript");
 COMPONENT(CommonGameSettingScript, "CommonGameSettingScript");
 
 GameSettingScript* GameSettingManager::Show(Ref<GameSettingConfig> config) {
-    if (!config->RenderCanvas()) {
-        const auto canvases = Scenes::FindAll<Canvas>();
-        const auto felt = std::ranges::find_if(canvases, &Canvas::touchable);
-        if (felt != canvases.end()) config->RenderCanvas(*felt);
-    }
+    if (!config->RenderCanvas()) config->RenderCanvas(BasePanel::AnyCanvas());
     const Ref<Canvas> canvas = config->RenderCanvas();
     const Ref<Template> prefab = config->Prefab();
     SceneObject* popup = canvas && prefab ? prefab->Make(&canvas->object()) : nullptr;
