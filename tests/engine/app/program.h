@@ -24,7 +24,7 @@ class Program : public testing::Test {
     Ended Run(const std::string& arguments) const {
         const std::string command =
             fmt::format("cd '{}' && timeout --signal=KILL {} '{}' --headless --size {} --data data {} 2>&1",
-                        place.path.string(), killedAfter, getenv("KITE_PROGRAM"), size, arguments);
+                        place.path.string(), killedAfter, program, size, arguments);
         FILE* output = popen(command.c_str(), "r");
         std::string text;
         for (int letter; (letter = fgetc(output)) != EOF;) text += static_cast<char>(letter);
@@ -39,6 +39,7 @@ class Program : public testing::Test {
     }
 
     TemporaryFolder place;
+    std::string program = getenv("KITE_PROGRAM");
     // Small pictures are drawn quickly.
     std::string size = "192x108";
     // In seconds; 0 lets it live.
