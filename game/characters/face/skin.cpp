@@ -3,6 +3,7 @@
 #include <cmath>
 #include <vector>
 
+#include "engine/base/log.h"
 #include "game/characters/look/cloth_deployer.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/foundation/extensions.h"
@@ -11,7 +12,10 @@ namespace game::Characters {
 
 std::optional<Skin> SkinOf(std::string_view bodyColor) {
     const auto row = BodyConfigByte::Instance()->Tem(bodyColor);
-    if (!row) return {};
+    if (!row) {
+        LogError("No skin is known for {}", bodyColor);
+        return {};
+    }
     std::vector<float> rgba = PAVEN::Extensions::ToFloatArray(row->skinColor, ',');
     rgba.resize(4);
     return Skin{{rgba[0] / 255, rgba[1] / 255, rgba[2] / 255, rgba[3] / 255}, row->SaturationParm};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
+#include "game/sandbox/objects/interfaces.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -60,8 +61,10 @@ void CustumActionAfterDragAndPlayParticle::StartCustomActionContact(SandboxSlot&
     // Another part of it may have let it land already.
     if (behaviour.status() == BehaviourStatus::Ended) return;
     behaviour.End();
-    if (!receiver.configs.contact.allowAllDragableObject)
-        behaviour.GiverCastBehaviourOrFall(giver.object().worldPosition());
+    if (receiver.configs.contact.allowAllDragableObject) return;
+    // From over a head it would land behind the person, where nobody finds a little tube.
+    const SandboxObject& who = *receiver.sandboxObject();
+    behaviour.GiverCastBehaviourOrFall((who.person() ? who : giver).object().worldPosition());
 }
 
 void CustumActionAfterDragAndPlayParticle::EndCustomActionContact(SandboxSlot& receiver, SandboxObject&,

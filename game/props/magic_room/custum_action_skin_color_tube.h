@@ -38,8 +38,6 @@ class CustumActionSkinColorTube final : public Component,
     void ChangeLiquidColor(Color color);
     // It was mixed in the pot, and has no colour of its own.
     void BecomeMixed(Color color);
-    // Is the pot not just taking its colour?
-    bool CanMixPot = true;
 
     // Tilts it as if to pour, or back to how it is carried, or upright.
     void DoTubeTween(bool isDumping, bool zeroAngle = false);

@@ -49,6 +49,18 @@ TEST_F(Potions, TubesColorTheSkinAndTheClearOneGivesBackOnesOwn) {
     EXPECT_EQ(SkinOf(mum), own);
 }
 
+TEST_F(Potions, WhatIsLetGoOverAHeadLandsBeforeThePerson) {
+    AddGround();
+    SandboxObject &mum = MakePerson("Npc002", {-6, 1}),
+                  &red = MakeMagic("Object/SkinColorTube_P007_001", {0, 1});
+    const Color own = SkinOf(mum);
+    Carry(At(red) + Vec2(0, 0.4f), At(mum) + Vec2(0, 3.5f));
+    Wait(1);
+    EXPECT_NE(SkinOf(mum), own);
+    EXPECT_LT(At(red).y, At(mum).y);
+    EXPECT_EQ(red.localEulerAngles(), 0);
+}
+
 TEST_F(Potions, ATubeKeepsAMixedColor) {
     SandboxObject& tube = MakeMagic("Object/SkinColorTube_P007_001", {0, 1});
     TubeOf(tube).BecomeMixed({0.25f, 0.5f, 0.75f, 1});
