@@ -192,17 +192,19 @@ void Daddy::MakeLetters() {
 
 void Daddy::OnFrame() {
     if (Fingers::all().size() > 7) isOpen = true;
-    if (!isOpen) return;
+    if (!isOpen || destroying) return;
     if (!letters_) MakeLetters();
     Feel();
     ImGui::NewFrame();
+    std::function<void()> command;
     if (isLogWindowOpen) {
         ShowBar();
         ShowLog();
     } else {
-        ShowCommands();
+        command = ShowCommands();
     }
     ImGui::Render();
+    if (command) command();
 }
 
 void Daddy::Feel() const {
@@ -218,19 +220,19 @@ void Daddy::Feel() const {
     io.MouseDown[0] = finger && !finger->up && (finger->down || io.MouseDown[0]);
 }
 
-void Daddy::ShowCommands() {
+std::function<void()> Daddy::ShowCommands() const {
     constexpr int columns = 4;
     const Vec2 screen = Screen::size();
     Open("Commands", {1, 1}, screen - 2.0f);
     const auto space = static_cast<float>(padding);
     const float width = (ImGui::GetWindowWidth() - space) / columns - space;
-    const DaddyCommandAttribute* chosen = nullptr;
+    std::function<void()> chosen;
     for (size_t i = 0; i < attributes.size(); i++) {
         if (i % columns) ImGui::SameLine();
-        if (Press(attributes[i].msg.c_str(), {width, 150})) chosen = &attributes[i];
+        if (Press(attributes[i].msg.c_str(), {width, 150})) chosen = attributes[i].CommandInvoker;
     }
     ImGui::End();
-    if (chosen) chosen->CommandInvoker();
+    return chosen;
 }
 
 void Daddy::ShowBar() {

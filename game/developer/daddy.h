@@ -2,6 +2,8 @@
 // opens by itself when something goes wrong, or when eight fingers are down.
 #pragma once
 
+#include <functional>
+#include <string>
 #include <string_view>
 
 #include "engine/base/log.h"
@@ -72,7 +74,8 @@ class Daddy final : public Graphic {
     void Record(LogKind kind, std::string_view text);
     void MakeLetters();
     void Feel() const;
-    void ShowCommands();
+    // Answers the one that was pressed, if any.
+    std::function<void()> ShowCommands() const;
     void ShowBar();
     void ShowLog();
     // Also by a finger on it.

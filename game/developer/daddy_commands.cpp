@@ -50,7 +50,7 @@ std::string DaddyCommands::ShowPlayingSound(std::string_view /*para*/) {
         for (const PlayContainerCacheData& play : plays) {
             auto* sound = dynamic_cast<ICanGetClipInfo*>(play.containerBase.get());
             if (!sound || sound->GetClipName().empty()) continue;
-            answer += Fill(Daddy::MSG_1, fmt::format("[ {} ] is {}playing\n", sound->GetClipName(),
+            answer += Fill(Daddy::MSG_1, fmt::format("[ {} ] is {} playing\n", sound->GetClipName(),
                                                      play.containerPlayerBase->IsPause ? " NOT " : ""));
         }
     return answer;

@@ -10,6 +10,8 @@
 #include "engine/storage/preferences.h"
 #include "game/developer/daddy_command.h"
 #include "game/developer/daddy_commands.h"
+#include "game/sound/init_audio.h"
+#include "game/sound/sound_library.h"
 #include "tests/game/popup_page.h"
 
 using namespace engine;
@@ -152,6 +154,13 @@ TEST_F(DaddyTest, ThereIsOnlyOne) {
     EXPECT_FALSE(second);
     LogError("Still there");
     EXPECT_THAT(Told(daddy->errorLog), ElementsAre("Still there"));
+}
+
+TEST_F(DaddyTest, CommandsTellWhatSounds) {
+    game::InitAudio::Init();
+    game::PVLibraryTarnSound::SoundManager::ExecuteEvent("CommonUI_Award");
+    RunFrame();
+    EXPECT_THAT(DaddyCommands::ShowPlayingSound(""), HasSubstr(" ] is  playing\n"));
 }
 
 TEST(DaddyCommands, WriteAndAnswer) {
