@@ -8,7 +8,7 @@ COMPONENT(AudioDeployer, "AudioDeployer");
 
 void AudioDeployer::OnEnable() {
     if (const SceneObject* parent = object().parent())
-        for (AudioGenerator* each : parent->GetAll<AudioGenerator>()) each->Start(each->AudioCheck());
+        for (AudioGenerator* each : parent->GetAll<AudioGenerator>()) each->Check();
 }
 
 }  // namespace game

@@ -41,6 +41,8 @@ class AudioGenerator final : public Component, public ISunAndMoonSounds {
 
     // Plays the next sound of the child that is shown.
     Routine AudioCheck();
+    // The same, in place of one that still waits: when a saved look is restored, only the last one sounds.
+    void Check() { Restart(check_, AudioCheck()); }
 
     void playSunAndMoonSound(bool isPlayNonmutex) override;
     void playEnvironmentSound();
@@ -55,6 +57,7 @@ class AudioGenerator final : public Component, public ISunAndMoonSounds {
 
     // The next sound of each child.
     std::vector<int> childIndexes_;
+    RoutineHandle check_;
 };
 
 }  // namespace game

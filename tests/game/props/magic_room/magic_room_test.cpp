@@ -2,6 +2,7 @@
 #include "engine/animation/animator.h"
 #include "engine/skeleton/skeleton_body.h"
 #include "game/characters/face/animator_hash_ids.h"
+#include "game/props/common/sounds/audio_generator.h"
 #include "game/props/magic_room/beauty_box_action_after_click_slot.h"
 #include "game/props/magic_room/broom_custom_action.h"
 #include "game/props/magic_room/elf_custom_action.h"
@@ -143,4 +144,22 @@ TEST_F(MagicRoom, LetterAndPaperShowSomethingNewEachTime) {
         if (i % 2 == 0) texts += paper.object().NeedBelow<SkeletonBody>().skin();
     }
     EXPECT_EQ(texts, "01020301");
+}
+
+TEST_F(MagicRoom, ALetterThatWasLeftOpenIsHeardOnceWhenTheRoomHasCome) {
+    game::AudioManager::instance()->sceneLoadedNCanPlaySound = false;
+    auto& sounds = MakeMagic("MagicLetter", {0, 1}).object().NeedBelow<game::AudioGenerator>();
+    int heard = 0;
+    sounds.childrenKeys[1].AudioActions[0].Add(&sounds, [&] { heard++; });
+    // Restoring its look shows it more than once.
+    SceneObject &closed = *sounds.object().child(0), &open = *sounds.object().child(1);
+    closed.active(false);
+    open.active(true);
+    open.active(false);
+    open.active(true);
+    Wait(0.2);
+    EXPECT_EQ(heard, 0);
+    game::AudioManager::instance()->sceneLoadedNCanPlaySound = true;
+    Wait(0.2);
+    EXPECT_EQ(heard, 1);
 }
