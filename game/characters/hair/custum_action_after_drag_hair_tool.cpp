@@ -69,11 +69,11 @@ void CustumActionAfterDragHairTool::EnterCustomActionContact(SandboxSlot& receiv
     Restart(haircutCor_, DoHairCut(receiver, hair));
 }
 
-void CustumActionAfterDragHairTool::StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+void CustumActionAfterDragHairTool::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
                                                              SandboxBehaviour& behaviour) {
     if (Touches(receiver)) StopSpecialEffect();
-    // It does not stay in the hair.
-    behaviour.EndAndLand(giver.object().worldPosition());
+    // It does not stay in the hair, and doesn't hide behind who wears it.
+    behaviour.EndAndLand(receiver.sandboxObject()->object().worldPosition());
 }
 
 void CustumActionAfterDragHairTool::EndCustomActionContact(SandboxSlot& receiver, SandboxObject&,
