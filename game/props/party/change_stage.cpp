@@ -88,7 +88,10 @@ void ChangeStage::OnFirstFrame() {
 Routine ChangeStage::ReadAhead() {
     for (size_t stage = 1; stage <= StagePars.size(); stage++)
         for (const int part : {1, 2}) {
-            read_.push_back(FindPicture(fmt::format("Build/Bu_P005_Stage00{}_00{}", stage, part)));
+            const auto picture = FindPicture(fmt::format("Build/Bu_P005_Stage00{}_00{}", stage, part));
+            // Asked for its place, it goes to the GPU now, and not when it is first drawn.
+            if (picture) picture->texture->place();
+            read_.push_back(picture);
             co_await NextFrame();
         }
 }
