@@ -38,10 +38,11 @@ void GameViewInputManager::Release(Vec2 place) {
     m_isTouchDown = false;
     m_event.position = place;
     // What was pressed is clicked, even if the finger has slipped off it.
-    m_event.pointerOnObject = ObjectAt(m_event.pressPosition);
+    SceneObject* pressed = ObjectAt(m_event.pressPosition);
+    if (pressed) m_event.pointerOnObject = pressed;
     const bool isShort = Clock::RealNow() - m_touchTimeDelta < clickDelta;
-    if (isShort && m_event.pointerOnObject == m_event.pressObject)
-        Send(m_event.pressObject ? "OnClick" : "OnClickNone");
+    if (isShort && pressed == m_event.pressObject) Send(pressed ? "OnClick" : "OnClickNone");
+    m_event.pointerOnObject = pressed;
     Send("OnUp");
     m_event = {};
 }

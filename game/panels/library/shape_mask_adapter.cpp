@@ -1,5 +1,7 @@
 #include "game/panels/library/shape_mask_adapter.h"
 
+#include <glm/common.hpp>
+
 #include "engine/scene/scene_object.h"
 
 namespace game::PVLibraryTarnUGUI {
@@ -15,7 +17,9 @@ void ShapeMaskAdapter::OnFirstFrame() {
 
 void ShapeMaskAdapter::OnFrame() {
     if (!target || !canvasScaler) return;
-    const Vec2 open = 2.0f * canvasScaler->referenceSize();
+    // The canvas is longer than what it is laid out for on screens of another shape.
+    const Vec2 whole = canvas ? UiRect::Of(canvas->object()).size() : Vec2(0);
+    const Vec2 open = 2.0f * glm::max(canvasScaler->referenceSize(), whole);
     const Vec2 hole = OnCanvas(*target).size() * scale + (1 - scale) * open;
     const Vec2 middle = object().ToLocal(target->object().worldPosition());
     Material& material = graphic->material();

@@ -32,7 +32,7 @@ void SpriteDrag::OnFirstFrame() {
 }
 
 Vec3 SpriteDrag::orginToTriggerOffset() const {
-    return dragTarget->worldPosition() - triggerPos->worldPosition();
+    return dragTarget->worldPosition() - trigger().worldPosition();
 }
 
 void SpriteDrag::canDrag(bool can) {
@@ -92,16 +92,16 @@ void SpriteDrag::BeginDrag(Vec2 finger) {
     m_isDragging = true;
     m_dragMoveDamp = 0.3f;
 
+    // Who grabs it before it is itself again wants it to end up as it was before.
+    const bool wasDropped = isLifted_;
+    Lower();
     m_cachePosition = dragTarget->worldPosition();
-    // Who grabs it while it still shrinks or turns back wants it to end up as it was before.
-    if (shrinking_.done()) m_cacheScale = dragTarget->localScale();
-    if (turning_.done()) m_cacheRotation = dragTarget->localRotation();
+    if (!wasDropped && shrinking_.done()) m_cacheScale = dragTarget->localScale();
+    if (!wasDropped && turning_.done()) m_cacheRotation = dragTarget->localRotation();
     KillTweens(dragTarget);
     if (dragChangeScale != 1) ScaleTo(dragTarget, m_cacheScale * dragChangeScale, 0.25f);
     if (dragChangeRotate != 0) RotateTo(dragTarget, m_cacheRotation + dragChangeRotate, 0.4f);
-
-    dragTarget->worldPosition(m_cachePosition + Vec3(0, 0, dragOffsetZ));
-    LiftSprites();
+    Lift();
     m_dragOffset = isDragOriginPoint ? dragOffset : Vec2(m_cachePosition) - rayCastCamera->ToWorld(finger);
     OnBeginDragAction(*this);
 }
@@ -134,12 +134,10 @@ void SpriteDrag::Release() {
 
     // It is dropped where the finger lets it go, not where it may be a moment later.
     const auto found = sendHoverEvent ? FindUnderTrigger() : std::vector<Collider*>();
-    if (releaseAutoBack) {
+    if (releaseAutoBack)
         BackPosition();
-    } else {
-        dragTarget->worldPosition(dragTarget->worldPosition() - Vec3(0, 0, dragOffsetZ));
-        LowerSprites();
-    }
+    else
+        Lower();
     if (!found.empty()) TellFound(found, onDropMethodName);
     OnEndDragAction(*this);
 }
@@ -148,10 +146,9 @@ void SpriteDrag::Release() {
 
 void SpriteDrag::BackPosition() {
     if (!dragTarget) return;
+    wayBack_.Kill();
     OnTweenStartAction(*this);
-    const bool takesTime =
-        backEffect >= DragBackEffect::TweenPosition && backEffect < DragBackEffect::Destroy;
-    if (takesTime) {
+    if (backEffect >= DragBackEffect::TweenPosition && backEffect < DragBackEffect::Destroy) {
         enabled(false);
         m_canDrag = false;
     }
@@ -159,54 +156,50 @@ void SpriteDrag::BackPosition() {
         case DragBackEffect::TweenPosition:
             shrinking_.Kill();
             turning_.Kill();
-            RotateTo(dragTarget, m_cacheRotation, backDuring).Ease(tweenEase);
-            ScaleTo(dragTarget, m_cacheScale, backDuring).Ease(tweenEase);
-            MoveTo(dragTarget, Vec2(m_cachePosition), backDuring, In::World)
-                .Ease(tweenEase)
-                .Owner(*this)
-                .OnComplete([this] {
-                    dragTarget->worldPosition(m_cachePosition);
-                    LowerSprites();
-                    Arrive();
-                });
+            turning_ = RotateTo(dragTarget, m_cacheRotation, backDuring).Ease(tweenEase);
+            shrinking_ = ScaleTo(dragTarget, m_cacheScale, backDuring).Ease(tweenEase);
+            wayBack_ = MoveTo(dragTarget, Vec2(m_cachePosition), backDuring, In::World).Ease(tweenEase);
+            wayBack_.Owner(*this).OnEnded([this] { Arrive(); });
             break;
         case DragBackEffect::TweenScale:
             shrinking_.Kill();
             turning_.Kill();
-            LowerSprites();
-            dragTarget->worldPosition(m_cachePosition);
-            dragTarget->localRotation(m_cacheRotation);
+            PutBack();
             dragTarget->localScale({0, 0});
-            ScaleTo(dragTarget, m_cacheScale, backDuring).Ease(tweenEase).Owner(*this).OnComplete([this] {
-                Arrive();
-            });
+            wayBack_ = shrinking_ = ScaleTo(dragTarget, m_cacheScale, backDuring).Ease(tweenEase);
+            wayBack_.Owner(*this).OnEnded([this] { Arrive(); });
             break;
         case DragBackEffect::ScaleDestroy:
             shrinking_.Kill();
-            ScaleTo(dragTarget, {0, 0}, backDuring).Ease(tweenEase).Owner(*this).OnComplete([this] {
-                DestroyTarget();
-            });
+            wayBack_ = ScaleTo(dragTarget, {0, 0}, backDuring).Ease(tweenEase);
+            wayBack_.Owner(*this).OnEnded([this] { DestroyTarget(); });
             break;
         case DragBackEffect::FadeOutDestroy: {
             Sequence fading;
             fading.Wait(backDuring);
             for (Renderer* each : dragTarget->GetAllBelow<Renderer>())
                 fading.Insert(0, FadeTo(each, 0, backDuring).Ease(tweenEase));
-            fading.Owner(*this).OnComplete([this] { DestroyTarget(); });
+            wayBack_ = fading;
+            wayBack_.Owner(*this).OnEnded([this] { DestroyTarget(); });
             break;
         }
         case DragBackEffect::Destroy:
             Destroy(dragTarget);
             break;
         default:
-            LowerSprites();
-            dragTarget->worldPosition(m_cachePosition);
-            dragTarget->localRotation(m_cacheRotation);
-            dragTarget->localScale(m_cacheScale);
+            PutBack();
     }
 }
 
+void SpriteDrag::PutBack() {
+    Lower();
+    dragTarget->worldPosition(m_cachePosition);
+    dragTarget->localRotation(m_cacheRotation);
+    dragTarget->localScale(m_cacheScale);
+}
+
 void SpriteDrag::Arrive() {
+    PutBack();
     enabled(true);
     m_canDrag = true;
     OnTweenBackAction(*this);
@@ -217,16 +210,18 @@ void SpriteDrag::DestroyTarget() {
     OnTweenBackAction(*this);
 }
 
-void SpriteDrag::LiftSprites() {
+void SpriteDrag::Lift() {
     isLifted_ = true;
+    dragTarget->worldPosition(dragTarget->worldPosition() + Vec3(0, 0, dragOffsetZ));
     for (SpriteRenderer* sprite : dragTarget->GetAllBelow<SpriteRenderer>(Search::InactiveToo)) {
         sprite->sortingLayer(dragSortLayerName);
         sprite->order(sprite->order() + dragChangeOrder);
     }
 }
 
-void SpriteDrag::LowerSprites() {
+void SpriteDrag::Lower() {
     if (!std::exchange(isLifted_, false)) return;
+    dragTarget->worldPosition(dragTarget->worldPosition() - Vec3(0, 0, dragOffsetZ));
     for (SpriteRenderer* sprite : dragTarget->GetAllBelow<SpriteRenderer>(Search::InactiveToo)) {
         sprite->sortingLayer(m_sortLayerName);
         sprite->order(sprite->order() - dragChangeOrder);
@@ -236,8 +231,7 @@ void SpriteDrag::LowerSprites() {
 // --- What lies under it
 
 std::vector<Collider*> SpriteDrag::FindUnderTrigger() const {
-    const SceneObject& trigger = triggerPos ? *triggerPos : *dragTarget;
-    const Vec2 middle = trigger.worldPosition();
+    const Vec2 middle = trigger().worldPosition();
     std::vector<Collider*> found;
     switch (triggerType) {
         case TriggerType::Point:
@@ -251,7 +245,7 @@ std::vector<Collider*> SpriteDrag::FindUnderTrigger() const {
             break;
         case TriggerType::Range: {
             // Two opposite corners turn with the trigger; the range between them stays upright.
-            const float angle = glm::radians(trigger.worldRotation());
+            const float angle = glm::radians(trigger().worldRotation());
             const Vec2 corner(triggerRange.x, -triggerRange.y);
             const Vec2 turned(corner.x * std::cos(angle) - corner.y * std::sin(angle),
                               corner.x * std::sin(angle) + corner.y * std::cos(angle));

@@ -121,13 +121,16 @@ class SpriteDrag final : public Component {
     void Drag(Vec2 finger);
     void Release();
 
-    // Puts the sprites where they are drawn while it is carried, or back.
-    void LiftSprites();
-    void LowerSprites();
-    // Ends a way back, after which it can be grabbed again.
+    // Brings it nearer, and its sprites where they are drawn while it is carried; and back.
+    void Lift();
+    void Lower();
+    // As it was before the drag.
+    void PutBack();
+    // Ends a way back, after which it can be grabbed again. It also ends when a page change kills its tweens.
     void Arrive();
     void DestroyTarget();
 
+    const SceneObject& trigger() const { return triggerPos ? *triggerPos : *dragTarget; }
     std::vector<Collider*> FindUnderTrigger() const;
     void TellFound(const std::vector<Collider*>& found, const std::string& message);
 
@@ -143,10 +146,10 @@ class SpriteDrag final : public Component {
     // From the finger to where it is held.
     Vec2 m_dragOffset{0, 0};
     std::string m_sortLayerName;
-    // Are the sprites drawn where they are while it is carried?
+    // Is it near? Also while it hangs where it was dropped on the spot.
     bool isLifted_ = false;
-    // Give it back its size and angle.
-    Tween shrinking_, turning_;
+    // Give it back its size and angle, and bring it where it came from.
+    Tween shrinking_, turning_, wayBack_;
 };
 
 }  // namespace game::PVLibraryTarnUGUI

@@ -86,6 +86,11 @@ TEST_F(EventListenersTest, ThingsInTheWorldAreToldWhatAFingerDoes) {
     Release();
     EXPECT_EQ(Told(), "A:OnUp ");
 
+    Press({6, 0});
+    Move({3, 0});
+    Release();
+    EXPECT_EQ(Told(), "B:OnMove B:OnClickNone ") << "it was pressed beside everything";
+
     manager->messageReceiver = Put("All", {-3, 0, 0});
     manager->messageReceiver->Add<Diary>();
     Press({6, 0});

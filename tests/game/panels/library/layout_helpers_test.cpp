@@ -80,6 +80,9 @@ TEST_F(LayoutHelpersTest, ACoverClosesAroundItsTarget) {
     RunFrame();
     EXPECT_EQ(PixelAt(60, 40), red);
     EXPECT_EQ(PixelAt(150, 50), black) << "nothing is covered yet";
+    Resize({300, 100});
+    EXPECT_EQ(PixelAt(290, 50), black) << "nor on longer screens";
+    Resize({200, 100});
     mask->scale = 1;
     RunFrame();
     for (const Vec2 inside : {Vec2(43, 23), Vec2(77, 57)}) EXPECT_EQ(PixelAt(inside.x, inside.y), red);

@@ -1,5 +1,6 @@
 #include "game/panels/library/sprite_drag.h"
 
+#include "tests/engine/error_lines.h"
 #include "tests/game/panels/library/world_touch.h"
 
 using namespace engine;
@@ -178,6 +179,57 @@ TEST_F(SpriteDragTest, GoesBackInSevenWays) {
         Destroy(&toy);
         RunFrame();
     }
+}
+
+TEST_F(SpriteDragTest, IsItselfAgainWhateverInterruptsIt) {
+    drag.dragChangeScale = 2;
+    drag.dragChangeRotate = 20;
+    drag.dragChangeOrder = 10;
+    drag.dragOffsetZ = -5;
+    const auto expectRest = [&](float x) {
+        EXPECT_EQ(cake.worldPosition(), Vec3(x, 0, 1));
+        EXPECT_EQ(cake.localScale(), Vec2(1));
+        EXPECT_EQ(cake.localRotation(), 0);
+        EXPECT_EQ(order(), 3);
+        EXPECT_TRUE(drag.enabled() && drag.canDrag());
+    };
+    for (int i = 0; i < 2; i++) {
+        Carry({0, 0});
+        drag.canDrag(false);
+        Release();
+    }
+    Carry({0, 0});
+    Release();
+    Wait(0.5f);
+    expectRest(0);
+
+    drag.releaseAutoBack = true;
+    for (const auto effect : {DragBackEffect::TweenPosition, DragBackEffect::TweenScale}) {
+        drag.backEffect = effect;
+        Carry({4, 0});
+        Release();
+        Wait(0.2f);
+        Told();
+        KillAllTweens();  // another page opens
+        EXPECT_EQ(Told(), "back ");
+        expectRest(0);
+    }
+}
+
+TEST_F(SpriteDragTest, OutlivesWhatItMoves) {
+    SceneObject& tray = Put("Tray", {0, 3, 0});
+    drag.dragTarget = tray;
+    drag.triggerPos = tray;
+    drag.sendHoverEvent = true;
+    Grab({0, 0});
+    EXPECT_TRUE(drag.isDragging());
+    Destroy(&tray);
+    const ErrorLines errors;
+    Wait(0.1f);
+    Release();
+    Grab({0, 0});
+    Release();
+    EXPECT_EQ(errors.lines.size(), 0u);
 }
 
 TEST_F(SpriteDragTest, TellsWhatLiesUnderItsTrigger) {
