@@ -60,13 +60,13 @@ void ScrollAdaptorBase::Rebuild() {
     rebuilt_ = true;
     if (scrollDir != ScrollDir::Grid) return;
     const bool goesDown = object().Need<ScrollView>().vertical;
-    const int count = list_->count();
+    const int count = list_->count(), wanted = std::max(constraintCount, 1);
     if (constraint == EGridConstraint::FLEXIBLE)
         list_->beside = 0;
     else if ((constraint == EGridConstraint::FIXED_COLUMN_COUNT) == goesDown)
-        list_->beside = constraintCount;
+        list_->beside = wanted;
     else
-        list_->beside = std::max((count + constraintCount - 1) / constraintCount, 1);
+        list_->beside = std::max((count + wanted - 1) / wanted, 1);
 }
 
 void ScrollAdaptorBase::OnLateFrame() {

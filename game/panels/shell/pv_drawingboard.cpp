@@ -75,7 +75,7 @@ bool PVDrawingboard::DrawPoint(Vec2 screenPos, Color color, Vec2 scale) {
 
 bool PVDrawingboard::DrawPointInWorld(Vec2 world, Color color, Vec2 scale) {
     const std::optional<Vec2> found = FindOnMesh(world);
-    if (!found || !PaintBrush) return false;
+    if (!found || !PaintBrush || !object().activeInScene()) return false;
     const Vec2 uv = Limit(*found), size = mRenderTexture->size();
     const int around = IsSeamless ? 1 : 0;
     for (int x = -around; x <= around; x++)

@@ -132,8 +132,9 @@ TEST_F(ScrollAdaptorTest, AGridHasAsManyColumnsOrRowsAsItShould) {
     LetterList& list = Show(ScrollAdaptorBase::ScrollDir::Grid);
     EXPECT_TRUE(view->horizontal && view->vertical);
     EXPECT_EQ(Places().substr(0, 12), "00 10 20 01 ");
-    for (const auto& [constraint, count, places] : {std::tuple(FIXED_COLUMN_COUNT, 2, "00 10 01 11 "),
-                                                    std::tuple(FIXED_ROW_COUNT, 5, "00 10 01 11 ")}) {
+    for (const auto& [constraint, count, places] :
+         {std::tuple(FIXED_COLUMN_COUNT, 2, "00 10 01 11 "), std::tuple(FIXED_ROW_COUNT, 5, "00 10 01 11 "),
+          std::tuple(FIXED_ROW_COUNT, 0, "00 10 20 30 ")}) {
         list.constraint = constraint;
         list.constraintCount = count;
         list.RemoveScrollItemData(list.GetDatasCopy().back());

@@ -55,6 +55,8 @@ TEST_F(DrawingBoardTest, PrintsWhereTheFingerIs) {
         EXPECT_EQ(PixelAt(20 + 8 * i, 50), red);
         EXPECT_EQ(PixelAt(24 + 8 * i, 50), blue);
     }
+    board.object().active(false);
+    EXPECT_FALSE(board.DrawPoint({30, 70}, redPen, {1, 1}));
 }
 
 TEST_F(DrawingBoardTest, KeepsStrokesInside) {
