@@ -8,6 +8,7 @@
 #include "game/data/config_table.h"
 #include "game/foundation/color_text.h"
 #include "game/foundation/extensions.h"
+#include "game/props/common/custum_action_after_drag_and_play_particle.h"
 #include "game/props/common/touch_effects.h"
 #include "game/props/magic_room/paint_skin.h"
 #include "game/sandbox/objects/sandbox_object_tween.h"
@@ -101,6 +102,12 @@ void CustumActionSkinColorTube::DoTubeTween(bool isDumping, bool zeroAngle) {
     const float carried = isDumping ? pouring : tube.configs.drag.dragAngle;
     tubeTween_.Kill();
     tubeTween_ = SandboxObjectTween::DoLocalRotate(tube, zeroAngle ? 0 : carried, tubeTweenDur).Owner(*this);
+}
+
+void CustumActionSkinColorTube::TiltBack() {
+    DoTubeTween(false, !isDragging_);
+    // An upright tube doesn't drip, also while it is still held over the pot.
+    HideEffect(Need<CustumActionAfterDragAndPlayParticle>().particleOnGiver.get());
 }
 
 void CustumActionSkinColorTube::EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,

@@ -42,7 +42,7 @@ class CustumActionSkinColorTube final : public Component,
     // Tilts it as if to pour, or back to how it is carried, or upright.
     void DoTubeTween(bool isDumping, bool zeroAngle = false);
     // The same after it has poured, wherever it is then.
-    void TiltBack() { DoTubeTween(false, !isDragging_); }
+    void TiltBack();
 
     // For the scene.
     void StartPartical();
