@@ -12,6 +12,9 @@ Routine FetchPicture(WebCall call, std::shared_ptr<FetchedPicture> answer) {
         answer->error = "This is not on the web";
         co_return;
     }
+    // No picture is larger, and an answer without an end would fill the memory.
+    constexpr int64_t largest = 32 << 20;
+    if (call.most == 0) call.most = largest;
     const WebRequest request(std::move(call));
     co_await request;
     answer->status = request.status();

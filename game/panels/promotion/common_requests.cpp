@@ -13,7 +13,7 @@ namespace game::PAVEN {
 namespace {
 
 constexpr double patience = 5;
-constexpr int64_t mostOfAnswer = 1 << 20, mostOfPicture = 1 << 25;
+constexpr int64_t mostOfAnswer = 1 << 20;
 
 bool IsOnline() {
     if (IsNetworkReachable()) return true;
@@ -85,7 +85,7 @@ Routine CommonRequests::RequestImage(std::string url, ImageCallback callback) {
     if (!IsOnline()) co_return;
     if (url.empty()) co_return LogWarning("You are request a null/empty url of image!");
     const auto answer = std::make_shared<FetchedPicture>();
-    co_await FetchPicture({.url = url, .timeout = patience, .most = mostOfPicture, .redirects = 1}, answer);
+    co_await FetchPicture({.url = url, .timeout = patience, .redirects = 1}, answer);
     if (!answer->texture)
         co_return LogWarning("{}  \n< {}  <- MOREGAME: {}", url, answer->status, answer->error);
     constexpr int tooSmall = 64;
