@@ -93,11 +93,12 @@ void SpriteDrag::BeginDrag(Vec2 finger) {
     m_dragMoveDamp = 0.3f;
 
     // Who grabs it before it is itself again wants it to end up as it was before.
-    const bool wasDropped = isLifted_;
     Lower();
     m_cachePosition = dragTarget->worldPosition();
-    if (!wasDropped && shrinking_.done()) m_cacheScale = dragTarget->localScale();
-    if (!wasDropped && turning_.done()) m_cacheRotation = dragTarget->localRotation();
+    if (!isScaled_) m_cacheScale = dragTarget->localScale();
+    if (!isTurned_) m_cacheRotation = dragTarget->localRotation();
+    isScaled_ |= dragChangeScale != 1;
+    isTurned_ |= dragChangeRotate != 0;
     KillTweens(dragTarget);
     if (dragChangeScale != 1) ScaleTo(dragTarget, m_cacheScale * dragChangeScale, 0.25f);
     if (dragChangeRotate != 0) RotateTo(dragTarget, m_cacheRotation + dragChangeRotate, 0.4f);
@@ -129,8 +130,10 @@ void SpriteDrag::Release() {
     LetGo();
     if (!wasDragging) return;
     KillTweens(dragTarget);
-    if (dragChangeScale != 1) shrinking_ = ScaleTo(dragTarget, m_cacheScale, 0.25f);
-    if (dragChangeRotate != 0) turning_ = RotateTo(dragTarget, m_cacheRotation, 0.25f);
+    if (isScaled_)
+        ScaleTo(dragTarget, m_cacheScale, 0.25f).Owner(*this).OnComplete([this] { isScaled_ = false; });
+    if (isTurned_)
+        RotateTo(dragTarget, m_cacheRotation, 0.25f).Owner(*this).OnComplete([this] { isTurned_ = false; });
 
     // It is dropped where the finger lets it go, not where it may be a moment later.
     const auto found = sendHoverEvent ? FindUnderTrigger() : std::vector<Collider*>();
@@ -154,23 +157,20 @@ void SpriteDrag::BackPosition() {
     }
     switch (backEffect) {
         case DragBackEffect::TweenPosition:
-            shrinking_.Kill();
-            turning_.Kill();
-            turning_ = RotateTo(dragTarget, m_cacheRotation, backDuring).Ease(tweenEase);
-            shrinking_ = ScaleTo(dragTarget, m_cacheScale, backDuring).Ease(tweenEase);
+            KillTweens(dragTarget);
+            RotateTo(dragTarget, m_cacheRotation, backDuring).Ease(tweenEase);
+            ScaleTo(dragTarget, m_cacheScale, backDuring).Ease(tweenEase);
             wayBack_ = MoveTo(dragTarget, Vec2(m_cachePosition), backDuring, In::World).Ease(tweenEase);
             wayBack_.Owner(*this).OnEnded([this] { Arrive(); });
             break;
         case DragBackEffect::TweenScale:
-            shrinking_.Kill();
-            turning_.Kill();
+            KillTweens(dragTarget);
             PutBack();
             dragTarget->localScale({0, 0});
-            wayBack_ = shrinking_ = ScaleTo(dragTarget, m_cacheScale, backDuring).Ease(tweenEase);
+            wayBack_ = ScaleTo(dragTarget, m_cacheScale, backDuring).Ease(tweenEase);
             wayBack_.Owner(*this).OnEnded([this] { Arrive(); });
             break;
         case DragBackEffect::ScaleDestroy:
-            shrinking_.Kill();
             wayBack_ = ScaleTo(dragTarget, {0, 0}, backDuring).Ease(tweenEase);
             wayBack_.Owner(*this).OnEnded([this] { DestroyTarget(); });
             break;
@@ -196,6 +196,7 @@ void SpriteDrag::PutBack() {
     dragTarget->worldPosition(m_cachePosition);
     dragTarget->localRotation(m_cacheRotation);
     dragTarget->localScale(m_cacheScale);
+    isTurned_ = isScaled_ = false;
 }
 
 void SpriteDrag::Arrive() {

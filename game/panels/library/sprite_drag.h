@@ -146,10 +146,10 @@ class SpriteDrag final : public Component {
     // From the finger to where it is held.
     Vec2 m_dragOffset{0, 0};
     std::string m_sortLayerName;
-    // Is it near? Also while it hangs where it was dropped on the spot.
-    bool isLifted_ = false;
-    // Give it back its size and angle, and bring it where it came from.
-    Tween shrinking_, turning_, wayBack_;
+    // Is it nearer, larger or turned? Also while it hangs where it was dropped on the spot.
+    bool isLifted_ = false, isScaled_ = false, isTurned_ = false;
+    // Brings it where it came from.
+    Tween wayBack_;
 };
 
 }  // namespace game::PVLibraryTarnUGUI

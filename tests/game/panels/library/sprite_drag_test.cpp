@@ -193,10 +193,12 @@ TEST_F(SpriteDragTest, IsItselfAgainWhateverInterruptsIt) {
         EXPECT_EQ(order(), 3);
         EXPECT_TRUE(drag.enabled() && drag.canDrag());
     };
-    for (int i = 0; i < 2; i++) {
+    for (const bool isDropped : {true, true, false, false}) {
         Carry({0, 0});
-        drag.canDrag(false);
+        if (isDropped) drag.canDrag(false);
         Release();
+        Wait(0.1f);
+        KillAllTweens();  // another page opens
     }
     Carry({0, 0});
     Release();
@@ -210,7 +212,7 @@ TEST_F(SpriteDragTest, IsItselfAgainWhateverInterruptsIt) {
         Release();
         Wait(0.2f);
         Told();
-        KillAllTweens();  // another page opens
+        KillAllTweens();
         EXPECT_EQ(Told(), "back ");
         expectRest(0);
     }
