@@ -37,11 +37,11 @@ void PlayAroundFace(const SceneObject& person, std::string_view effect) {
 void CustumActionAfterDragMagicPotions::StartCustomActionDrag(SandboxSlot&, SandboxObject&,
                                                               SandboxBehaviour&) {
     bottleCapGO->active(false);
+    _receivers.clear();
 }
 
 void CustumActionAfterDragMagicPotions::EndCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
     bottleCapGO->active(true);
-    _receivers.clear();
 }
 
 void CustumActionAfterDragMagicPotions::EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
