@@ -18,14 +18,20 @@ static Rect SimulatedArea(SimDevice device, bool isUpright) {
                      : Rect{{0.04910714f, 0.05072464f}, {0.9508929f, 1}};
 }
 
+bool SafeAreaFitter::isSimulated() const { return Sim != SimDevice::None && App::options().developer; }
+
+Rect SafeAreaFitter::SimulatedOr(Rect area) const {
+    if (!isSimulated()) return area;
+    const Vec2 screen = Screen::size();
+    const Rect part = SimulatedArea(Sim, screen.y >= screen.x);
+    return {part.min * screen, part.max * screen};
+}
+
 Rect SafeAreaFitter::SafePartOf(Rect area) const {
+    if (isSimulated()) return SimulatedOr(area);
     constexpr float longScreen = 329.0f / 180, kept = 100;
     const Vec2 screen = Screen::size();
     const bool isUpright = screen.y >= screen.x;
-    if (Sim != SimDevice::None && App::options().developer) {
-        const Rect part = SimulatedArea(Sim, isUpright);
-        return {part.min * screen, part.max * screen};
-    }
     if (std::max(screen.x, screen.y) / std::min(screen.x, screen.y) <= longScreen) return area;
     const int along = isUpright ? 1 : 0;
     const float length = area.size()[along] - 2 * kept;

@@ -22,10 +22,15 @@ class SafeAreaFitter : public Component {
     FIELDS(ConformX, ConformY, Sim)
 
  protected:
-    // What is left of an area when the ends of long screens are kept free. All is in pixels.
+    // The area of the device that it pretends to be on, or else the given one. All is in pixels.
+    Rect SimulatedOr(Rect area) const;
+    // What is left of an area when the ends of long screens are kept free.
     Rect SafePartOf(Rect area) const;
     // The part of a safe area that it uses, which is logged.
     Rect Conform(Rect safeArea) const;
+
+ private:
+    bool isSimulated() const;
 };
 
 }  // namespace game::PVLibraryTarnUGUI

@@ -1,0 +1,288 @@
+// The ways from the game to other ones: buttons, the room they leave for adverts, and the list.
+#include <gmock/gmock.h>
+
+#include "engine/network/reachability.h"
+#include "engine/scene/template.h"
+#include "engine/screen/screen.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/preferences.h"
+#include "game/bridge/pv_native.h"
+#include "game/bridge/server_addresses.h"
+#include "game/bridge/writable_files.h"
+#include "game/foundation/setting_asset.h"
+#include "game/panels/i18n.h"
+#include "game/panels/library/page_view.h"
+#include "game/panels/library/web_image.h"
+#include "game/panels/promotion/embeded_more_game_script.h"
+#include "game/panels/promotion/icon_script.h"
+#include "game/panels/promotion/more_game_big_button.h"
+#include "game/panels/promotion/more_game_button_script.h"
+#include "game/panels/promotion/native_cached_file.h"
+#include "game/panels/promotion/promote_manager.h"
+#include "game/panels/promotion/promote_ui_manager.h"
+#include "game/panels/promotion/promote_ui_script.h"
+#include "tests/engine/network/comes.h"
+#include "tests/engine/network/web_server.h"
+#include "tests/engine/temporary_folder.h"
+#include "tests/game/bridge/scripted_host.h"
+#include "tests/game/popup_page.h"
+
+using namespace engine;
+using namespace game;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+using Action = PAVEN::PVNativeAction;
+
+// A page, and a server on this machine that knows one other game.
+class MoreGamesTest : public PopupPage {
+ protected:
+    MoreGamesTest() {
+        // Fingers feel what was drawn on top.
+        Screen::Open(ScreenKind::Offscreen, 960, 540, "test");
+        DataFolder::Open(place.path);
+        Preferences::Open(place.path / "preferences.json");
+        game::Initializer::InitLoader();
+        IsNetworkReachable(true);
+        ServerAddresses::Instance().promotion = server.url("");
+    }
+    ~MoreGamesTest() override {
+        ServerAddresses::Instance().promotion = "";
+        PromoteManager::mMoreGameData.reset();
+        SettingReader::ScriptableObject()->IsParentControlEnable = false;
+        EmbededMoreGameScript::showParentControllerCallBack = nullptr;
+        world::Reset();
+        game::Initializer::InitLoader();
+        Preferences::Open("");
+        IsNetworkReachable(std::nullopt);
+        I18N::targetLang(PVLanguage::English);
+        Screen::Close();
+    }
+
+    static PromoteManager& Promotion() { return *PromoteManager::Instance(); }
+    static void WaitForList() {
+        ASSERT_TRUE(Comes([] { return Promotion().isMoreGameEnabled(); }));
+    }
+
+    static Ref<SceneObject> Make(const std::string& name, SceneObject* parent = nullptr) {
+        return Resources::Load<Template>("Contents/Common/Prefabs/UI/Promotion/" + name)->Make(parent);
+    }
+    // An icon of 200 by 200 in the middle of the page.
+    static EmbededMoreGameScript& MakeIcon() {
+        SceneObject* icon = SceneObject::Create("Icon", Scenes::Find("PopupUI"));
+        UiRect::Of(*icon).size({200, 200});
+        icon->Add<WebImage>();
+        auto& script = *icon->Add<EmbededMoreGameScript>();
+        script.IsShowAdCornerMark = true;
+        Wait(0.2);
+        return script;
+    }
+    // How often the host was asked for the page with other games, and told of a tap.
+    std::string Taps() {
+        std::string all;
+        for (const std::string& request : host.TakeRequests()) {
+            if (request == "25 ,") all += "dialog ";
+            if (request == "146 moregame_butt_game_own") all += "told ";
+        }
+        return all;
+    }
+
+    TemporaryFolder place;
+    ScriptedHost host;
+    std::string list;
+    WebServer server{[this](const WebServer::Request& request) -> WebServer::Answer {
+        if (request.path == "/promote_app/more/icon_info/v1") return {.body = list};
+        if (request.path.starts_with("/icon.png"))
+            return {.body = Picture(100, 100, {255, 0, 0, 255}).EncodePng()};
+        return {.body = R"({"act":2})"};
+    }};
+    const std::string oneGame = fmt::format(
+        R"({{"act":1,"data":{{"appInfo":[{{"markType":"ad","roundAngle":40,"lowIconUrl":"{}",
+            "highIconUrl":"","appLaunchUrl":"https://example.org/kite","appName":"Kite Town"}}]}}}})",
+        server.url("/icon.png"));
+};
+
+}  // namespace
+
+TEST_F(MoreGamesTest, TheIconShowsAGameAndATapLeadsThere) {
+    list = oneGame;
+    WaitForList();
+    host.TakeRequests();
+    EmbededMoreGameScript& icon = MakeIcon();
+    EXPECT_THAT(host.TakeRequests(), Contains("145 moregame_butt_game_own"));
+    EXPECT_TRUE(
+        Comes([&] { return icon.mRawImage()->texture && icon.mRawImage()->texture->width() == 100; }));
+    EXPECT_EQ(icon.mRawImage()->Radius, 40);
+
+    // Only the first of two quick taps counts, and none that became a drag.
+    Wait(3);
+    Tap(&icon.object());
+    Tap(&icon.object());
+    EXPECT_EQ(Taps(), "dialog told ");
+    Wait(3);
+    const Vec2 middle = Screen::size() / 2.0f;
+    Fingers::Press({FingerSource::Script, 0}, middle);
+    RunFrame();
+    Fingers::Move({FingerSource::Script, 0}, middle + Vec2(60, 0));
+    RunFrame();
+    Fingers::Release({FingerSource::Script, 0});
+    RunFrame();
+    EXPECT_EQ(Taps(), "");
+    Tap(&icon.object());
+    EXPECT_EQ(Taps(), "dialog told ");
+
+    // Somebody may want a single tap, and grown-ups may have to be asked.
+    Wait(3);
+    int taken = 0, asked = 0;
+    EmbededMoreGameScript::takeOverIconClickOnce = [&](auto&&...) { return ++taken > 0; };
+    Tap(&icon.object());
+    SettingReader::ScriptableObject()->IsParentControlEnable = true;
+    EmbededMoreGameScript::showParentControllerCallBack = [&] { asked++; };
+    Tap(&icon.object());
+    EXPECT_EQ(taken, 1);
+    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(Taps(), "");
+}
+
+TEST_F(MoreGamesTest, TheMarkLiesInTheIconsCorner) {
+    EmbededMoreGameScript& icon = MakeIcon();
+    const SceneObject* mark = icon.object().FindChild("AdCornerMark");
+    ASSERT_TRUE(mark);
+    const auto& image = mark->Need<RawImage>();
+    EXPECT_EQ(Vec2(mark->localPosition()), Vec2(-100, -100));
+    EXPECT_EQ(image.rect().width(), 60);
+    EXPECT_NEAR(image.rect().height() / 60, image.texture->size().y / image.texture->size().x, 0.001);
+    const Ref<Texture> english = image.texture;
+    I18N::targetLang(PVLanguage::Chinese);
+    icon.SetCornerMark("ad", 15);
+    EXPECT_NE(image.texture, english);
+}
+
+// Nobody is told that a button was shown which nobody has seen.
+TEST_F(MoreGamesTest, WithoutAListThereAreNoButtons) {
+    list = R"({"act":1,"data":{"appInfo":[]}})";
+    for (const char* name : {"MoreGame", "MoreGameBig"}) {
+        const Ref<SceneObject> button = Make(name, Scenes::Find("PopupUI"));
+        Wait(0.2);
+        EXPECT_FALSE(button->active()) << name;
+    }
+    EXPECT_THAT(host.TakeRequests(), Not(Contains(testing::StartsWith("145 "))));
+}
+
+TEST_F(MoreGamesTest, LargeButtonsMakeRoomForAdverts) {
+    list = oneGame;
+    WaitForList();
+    PVNative& native = PVNative::Instance();
+    PVNative::IsMoreGameEnabledDelegate = [] { return Promotion().isMoreGameEnabled(); };
+    SceneObject* button = SceneObject::Create("Big", Scenes::Find("PopupUI"));
+    UiRect::Of(*button).size({200, 200});
+    button->Add<MoreGameBigButton>();
+    Wait(0.1);
+
+    host.answers[Action::_ACTION_RETSTR_GET_PAVEN_CHANNEL_NAME] = "OPPO";
+    PromoteUIManager::InitCallback();
+    native.OnBannerShow("");
+    EXPECT_TRUE(button->active()) << "only one shop wants that";
+    native.OnBannerHide("");
+
+    host.answers[Action::_ACTION_RETSTR_GET_PAVEN_CHANNEL_NAME] = "GOOGLE_PLAY";
+    PromoteUIManager::InitCallback();
+    native.OnBannerShow("");
+    EXPECT_FALSE(button->active());
+    native.OnInterstitialStart("");
+    EXPECT_FALSE(PromoteUIManager::isMoreGameCanShow());
+    native.OnBannerHide("");
+    EXPECT_FALSE(button->active());
+    native.OnInterstitialClose("");
+    EXPECT_TRUE(button->active());
+    EXPECT_TRUE(PromoteUIManager::isMoreGameCanShow());
+}
+
+TEST_F(MoreGamesTest, TheListOpensTurnsItsBannersAndCloses) {
+    list = oneGame;
+    WaitForList();
+    const Ref<SceneObject> page = Make("GameList");
+    auto& panel = page->Need<PromoteUIScript>();
+    panel.OpenP1(false, {}, {}, {});
+    Wait(0.1);
+    const Ref<MoreGameButtonScript> button = &panel.MoreGameButton();
+    EXPECT_TRUE(button->object().activeInScene());
+    EXPECT_FALSE(panel.IsDataValid());
+    Tap(&button->en->object());
+    Wait(1.5);
+    EXPECT_FALSE(panel.P2->object().active()) << "there is nothing to list yet";
+
+    MoreGame::MoreGameDataModel games;
+    for (int i = 0; i < 4; i++) {
+        const std::string url = server.url(fmt::format("/icon.png?{}", i));
+        const std::string link = fmt::format("https://example.org/game{}", i);
+        games.appBannerData.push_back({{.banPic = url, .launchUrl = link}});
+        games.appTableData.push_back({{.appName = "Kite Town", .icon = url, .launchUrl = link}});
+    }
+    games.appTableData.push_back({{.appName = "Without a picture"}});
+    PromoteManager::mMoreGameData = games;
+    ASSERT_TRUE(Comes([&] {
+        return std::ranges::all_of(Promotion().GetBanners(),
+                                   [](const auto& each) { return each.banner != nullptr; });
+    }));
+    Tap(&button->en->object());
+    Wait(1.5);
+    EXPECT_FALSE(button->object().active());
+    EXPECT_EQ(panel.P2->position(), Vec2(0, 0));
+    EXPECT_EQ(panel.tableRoot->object().childCount(), 4);
+
+    const auto& banners = panel.bannerView->Need<PageView>();
+    std::vector<int> seen;
+    for (int i = 0; i < 5; i++) {
+        seen.push_back(banners.currentPage());
+        Wait(3.05);
+    }
+    EXPECT_EQ(seen.size(), 5);
+    for (int i = 0; i < 4; i++) EXPECT_EQ(seen[i + 1], (seen[i] + 1) % 4);
+
+    host.TakeRequests();
+    Tap(panel.tableRoot->object().child(2)->FindChild("Install"));
+    EXPECT_THAT(host.TakeRequests(), Contains("1 https://example.org/game2"));
+
+    Tap(&panel.close->object());
+    Wait(1.2);
+    EXPECT_FALSE(panel.P2->object().active());
+    EXPECT_FALSE(panel.bgPanel->object().active());
+    EXPECT_FALSE(panel.Mask->object().active());
+}
+
+TEST_F(MoreGamesTest, AnIconFadesFromGameToGame) {
+    SceneObject* object = SceneObject::Create("Icon", Scenes::Find("PopupUI"));
+    auto* image = object->Add<RawImage>();
+    image->rect().size({100, 100});
+    image->materials = {Resources::Load<Material>("Materials/CrossFade")};
+    auto* icon = object->Add<IconScript>();
+    const auto paint = [](Color32 color) { return Texture::Create(Picture(8, 8, color)); };
+    const Color32 white{255, 255, 255, 255}, red{255, 0, 0, 255}, blue{0, 0, 255, 255};
+    std::vector games{paint(red), paint(blue)};
+    size_t next = 0;
+    icon->SetAction([&] { return DisplayModel{.icon = games[next++ % 2]}; }, paint(white));
+    const auto middle = [] { return Screen::Read().At(480, 270); };
+
+    Wait(0.5);
+    EXPECT_NEAR(middle().g, 128, 20) << "half of the way from white to red";
+    Wait(1);
+    EXPECT_EQ(middle(), red);
+    Wait(3);
+    EXPECT_EQ(middle(), blue);
+}
+
+TEST_F(MoreGamesTest, PicturesThatTheHostKeptAreFoundByTheirAddress) {
+    const std::string url = "https://example.org/a.png";
+    EXPECT_FALSE(NativeCachedFile::GetPicassoTexture(url));
+    const std::string file = NativeCachedFile::PICASSO_ROOT() + NativeCachedFile::GetPicassoKey(url) + ".1";
+    PAVEN::WritableFiles::WriteFile(file, Picture(3, 2, {0, 0, 0, 255}).EncodePng());
+    EXPECT_EQ(NativeCachedFile::GetPicassoTexture(url)->size(), Vec2(3, 2));
+    PAVEN::WritableFiles::WriteFile(file, "half a picture");
+    EXPECT_FALSE(NativeCachedFile::GetPicassoTexture(url));
+    EXPECT_FALSE(NativeCachedFile::GetPicassoTexture(""));
+}
