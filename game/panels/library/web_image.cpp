@@ -9,10 +9,11 @@ namespace game {
 COMPONENT(WebImage, "WebImage");
 
 void WebImage::OnFixedStep() {
-    if (url.empty() || url == mCachUrl) return;
+    if (url == mCachUrl) return;
     mCachUrl = url;
     // An answer for the earlier address would come too late.
     download_.Stop();
+    if (url.empty()) return;
     const Ref<Texture> known = fetchImageAction ? fetchImageAction(url) : nullptr;
     mIsSucceed = known != nullptr;
     if (known)

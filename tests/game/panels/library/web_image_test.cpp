@@ -57,6 +57,13 @@ TEST_F(WebImageTest, ShowsEveryPictureWhoseAddressIsSet) {
     image->url = server.url("/next");
     EXPECT_TRUE(Comes([&] { return image->texture != quick; }));
 
+    // Somebody shows something else, and later the same again.
+    image->url = "";
+    image->texture = quick;
+    RunFrame();
+    image->url = server.url("/next");
+    EXPECT_TRUE(Comes([&] { return image->texture != quick; }));
+
     image->extend({20, 0});
     EXPECT_EQ(PixelAt(5, 50), black);
     image->SetNativeSize();

@@ -81,6 +81,11 @@ class MoreGamesTest : public PopupPage {
         Wait(0.2);
         return script;
     }
+    // The icon takes one tap in sixty frames.
+    static void WaitForNextTap() {
+        do RunFrame();
+        while (Clock::Frame() % 60 != 0);
+    }
     // How often the host was asked for the page with other games, and told of a tap.
     std::string Taps() {
         std::string all;
@@ -119,11 +124,11 @@ TEST_F(MoreGamesTest, TheIconShowsAGameAndATapLeadsThere) {
     EXPECT_EQ(icon.mRawImage()->Radius, 40);
 
     // Only the first of two quick taps counts, and none that became a drag.
-    Wait(3);
+    WaitForNextTap();
     Tap(&icon.object());
     Tap(&icon.object());
     EXPECT_EQ(Taps(), "dialog told ");
-    Wait(3);
+    WaitForNextTap();
     const Vec2 middle = Screen::size() / 2.0f;
     Fingers::Press({FingerSource::Script, 0}, middle);
     RunFrame();
@@ -136,7 +141,7 @@ TEST_F(MoreGamesTest, TheIconShowsAGameAndATapLeadsThere) {
     EXPECT_EQ(Taps(), "dialog told ");
 
     // Somebody may want a single tap, and grown-ups may have to be asked.
-    Wait(3);
+    WaitForNextTap();
     int taken = 0, asked = 0;
     EmbededMoreGameScript::takeOverIconClickOnce = [&](auto&&...) { return ++taken > 0; };
     Tap(&icon.object());
@@ -234,6 +239,11 @@ TEST_F(MoreGamesTest, TheListOpensTurnsItsBannersAndCloses) {
     EXPECT_FALSE(button->object().active());
     EXPECT_EQ(panel.P2->position(), Vec2(0, 0));
     EXPECT_EQ(panel.tableRoot->object().childCount(), 4);
+
+    Screen::safeArea(Rect{{96, 0}, {864, 540}});
+    RunFrame();
+    EXPECT_NEAR(UiRect::Of(*panel.P2->object().parent()).width(), 1920 * 0.8, 0.1);
+    Screen::safeArea({});
 
     const auto& banners = panel.bannerView->Need<PageView>();
     std::vector<int> seen;
