@@ -159,6 +159,23 @@ TEST_F(Visit, TellsWhomItKnows) {
     EXPECT_THAT(ended.output, AllOf(HasSubstr("[Sablecrest]"), Not(HasSubstr(device))));
 }
 
+TEST_F(Visit, ButtonsLeadToOtherGamesWhereAServerNamesSome) {
+    if (!IsNetworkReachable()) GTEST_SKIP() << "this machine has no network";
+    // From the bedroom to the map. The first page was there before the list.
+    const auto visit = [](std::string_view expect) {
+        return fmt::format(
+            "wait for StartBtn 20\nwait 5\ntap StartBtn\nwait for WandMat 20\nwait 3\n{0} MoreGame\n"
+            "tap Home\nwait for Garden 20\nwait 9\n{0} MoreGameBig\n",
+            expect);
+    };
+    Ended ended = Play(visit("expect no object"));
+    EXPECT_EQ(ended.code, 0) << ended.lastLine;
+    KnowAddresses();
+    place.Put("visit.txt", visit("tap"));
+    ended = Run("--data other --script visit.txt");
+    EXPECT_EQ(ended.code, 0) << ended.lastLine;
+}
+
 TEST_F(Visit, WhatDidNotArriveComesTheNextTime) {
     if (!IsNetworkReachable()) GTEST_SKIP() << "this machine has no network";
     KnowAddresses();
