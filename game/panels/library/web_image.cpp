@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/network/reachability.h"
+#include "game/bridge/discreet.h"
 #include "game/panels/library/fetch_picture.h"
 
 namespace game {
@@ -31,7 +32,7 @@ Routine WebImage::Download(std::string address) {
     if (!IsNetworkReachable()) co_return;
     constexpr int tries = 3, tooSmall = 63;
     for (int attempt = 0; attempt < tries; attempt++) {
-        Log("Fetching: {}", address);
+        Log("Fetching: {}", Discreet(address));
         const auto answer = std::make_shared<FetchedPicture>();
         co_await FetchPicture({.url = address}, answer);
         if (answer->texture && answer->texture->width() > tooSmall) {
@@ -40,7 +41,8 @@ Routine WebImage::Download(std::string address) {
             if (cacheImageAction) cacheImageAction(texture, address, false);
             co_return;
         }
-        if (!answer->texture) LogError("failed to fetch: {}\n{}", address, answer->error);
+        if (!answer->texture)
+            LogError(Discreet(fmt::format("failed to fetch: {}\n{}", address, answer->error)));
         co_await Seconds(0.5);
     }
 }

@@ -21,12 +21,12 @@ bool IsOnline() {
     return false;
 }
 
-// As much of an answer as anybody reads in a log.
-std::string Begin(const WebRequest& request) { return request.body().substr(0, 2000); }
+// As much as anybody reads of it. Cut only when it is discreet: half an id would not be found any more.
+std::string ForLog(const std::string& line) { return Discreet(line).substr(0, 2000); }
 
 std::string Trouble(const WebRequest& request) {
-    return Discreet(fmt::format("{}  \n< {}  <- MOREGAME: {} {}", request.url(), request.status(),
-                                request.error(), Begin(request)));
+    return ForLog(fmt::format("{}  \n< {}  <- MOREGAME: {} {}", request.url(), request.status(),
+                              request.error(), request.body()));
 }
 
 // Has the server said anything? What only asks is not as important as what tells something.
@@ -35,7 +35,7 @@ bool HasAnswer(const WebRequest& request, bool isPost) {
         isPost ? LogError(Trouble(request)) : LogWarning(Trouble(request));
         return false;
     }
-    if (request.body().empty() && !isPost) LogError("{}  <- MOREGAME: response->", request.url());
+    if (request.body().empty() && !isPost) LogError(ForLog(request.url() + "  <- MOREGAME: response->"));
     return !request.body().empty();
 }
 
@@ -44,7 +44,7 @@ void LogFailure(const WebRequest& request, const Code& code) {
     try {
         code();
     } catch (const std::exception& reason) {
-        LogError(Discreet(fmt::format("{}\n-> {}\n\n{}", request.url(), reason.what(), Begin(request))));
+        LogError(ForLog(fmt::format("{}\n-> {}\n\n{}", request.url(), reason.what(), request.body())));
     }
 }
 
@@ -87,7 +87,8 @@ Routine CommonRequests::RequestImage(std::string url, ImageCallback callback) {
     const auto answer = std::make_shared<FetchedPicture>();
     co_await FetchPicture({.url = url, .timeout = patience, .redirects = 1}, answer);
     if (!answer->texture)
-        co_return LogWarning("{}  \n< {}  <- MOREGAME: {}", url, answer->status, answer->error);
+        co_return LogWarning(
+            ForLog(fmt::format("{}  \n< {}  <- MOREGAME: {}", url, answer->status, answer->error)));
     constexpr int tooSmall = 64;
     if (answer->texture->width() > tooSmall && callback) callback(answer->texture, url);
 }

@@ -15,8 +15,9 @@ const std::string& Text(const Value& record, std::string_view name) {
 }  // namespace
 
 InterstitialResponseModel InterstitialResponseModel::From(const Value& json) {
-    if (!json["act"].isWhole()) Fail("there is no number \"act\"");
-    if (json["act"] == Value(0)) return {.msg = json["msg"].asText()};
+    const auto act = static_cast<int32_t>(json["act"].asWhole());
+    if (!json["act"].isWhole() || act != json["act"].asWhole()) Fail("there is no number \"act\"");
+    if (act == 0) return {.msg = json["msg"].asText()};
 
     const Value &data = json["data"], &materials = data["materials"];
     const Value &delay = data["videoJumpDelay"], &mayBeSkipped = data["isVideoSkip"];
@@ -36,9 +37,7 @@ InterstitialResponseModel InterstitialResponseModel::From(const Value& json) {
                                                .name = Text(materials, "name"),
                                                .pic = Text(materials, "pic"),
                                                .desc = Text(materials, "desc")};
-    return {.act = static_cast<int32_t>(json["act"].asWhole()),
-            .msg = json["msg"].asText(),
-            .data = std::move(advert)};
+    return {.act = act, .msg = json["msg"].asText(), .data = std::move(advert)};
 }
 
 }  // namespace game::MoreGame

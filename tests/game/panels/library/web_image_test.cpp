@@ -26,6 +26,7 @@ class WebImageTest : public Page {
     WebServer server{[this](const WebServer::Request& request) -> WebServer::Answer {
         if (request.path == "/half") return {.body = Picture(64, 64, red).EncodePng().substr(0, 60)};
         if (request.path == "/small") return {.body = Picture(63, 64, red).EncodePng()};
+        if (request.path == "/huge") return {.body = Picture(4096, 128, red).EncodePng()};
         if (request.path == "/slow") return {.body = Picture(64, 64, red).EncodePng(), .until = &slowIsDone};
         return {.body = Picture(64, 64, green).EncodePng()};
     }};
@@ -68,6 +69,11 @@ TEST_F(WebImageTest, ShowsEveryPictureWhoseAddressIsSet) {
     EXPECT_EQ(PixelAt(5, 50), black);
     image->SetNativeSize();
     EXPECT_EQ(image->rect().size(), Vec2(84, 64));
+
+    const Ref<Texture> next = image->texture;
+    image->url = server.url("/huge");
+    EXPECT_TRUE(Comes([&] { return image->texture != next; }));
+    EXPECT_EQ(image->texture->size(), Vec2(2048, 64)) << "no screen shows more";
 }
 
 TEST_F(WebImageTest, ComesAlsoWhenItWasHiddenMeanwhile) {

@@ -76,6 +76,7 @@ TEST_F(Promotion, ShowsTheServersGamesAndAdverts) {
     ASSERT_TRUE(Comes([&] { return manager.GetTexture(red) && manager.GetTexture(blue); }));
     EXPECT_EQ(ColorOf(manager.GetTexture(red)), Color32(255, 0, 0, 255));
     EXPECT_EQ(ColorOf(manager.GetTexture(blue)), Color32(0, 0, 255, 255));
+    manager.GetTexture("http://127.0.0.1:1/for/c0ffee-1");
     const DisplayModel game = manager.GetRandomIcon(false);
     EXPECT_EQ(game.textureId, "icon.png");
     EXPECT_EQ(game.roundAngle, 20);
@@ -94,6 +95,7 @@ TEST_F(Promotion, ShowsTheServersGamesAndAdverts) {
     EXPECT_TRUE(Sent(reports)[0].Has("sign: " + sign));
     EXPECT_THAT(log, Contains(HasSubstr("KEY: …  <-  {\"udid\":\"…\"")));
     EXPECT_THAT(lines.lines, Contains(HasSubstr("KEY: …")));
+    EXPECT_THAT(lines.lines, Contains(HasSubstr("http://127.0.0.1:1/for/…")));
     EXPECT_THAT(lines.lines, Each(AllOf(Not(HasSubstr("c0ffee-1")), Not(HasSubstr(sign)))));
 }
 
@@ -105,6 +107,7 @@ TEST_F(Promotion, GoesOnWhateverTheServerSays) {
         "[]",
         R"({"act": 1, "data": {"appInfo": 5, "materialType": "pic"}})",
         R"({"act": "one"})",
+        R"({"act": 4294967296})",
         std::string(2 << 20, ' ') + TwoGames(),
         std::string(100000, '['),
     };
