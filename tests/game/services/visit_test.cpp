@@ -26,12 +26,14 @@ using testing::SizeIs;
 
 namespace {
 
-// All rooms, the painting page, the town and the first page.
-constexpr const char* allPages = R"(
+// All rooms, the painting page, the town and the first page. Do their buttons lead to other games?
+std::string AllPages(bool hasGames) {
+    return fmt::format(R"(
 wait for StartBtn 20
 tap StartBtn
 wait for WandMat 20
 wait 2
+expect {0} MoreGame
 press 1 100 400
 move 1 900 400 0.5
 release 1
@@ -40,6 +42,7 @@ wait for Main/Sprite/002 30
 tap WandMat
 wait for PaintersTs 40
 wait 4
+expect {0} MoreGame
 tap Home
 wait for WandMat 40
 wait for Home 10
@@ -73,7 +76,10 @@ wait 2
 tap Home
 wait for StartBtn 20
 wait 12
-)";
+expect {0} MoreGameBig
+)",
+                       hasGames ? "object" : "no object");
+}
 
 class Visit : public Program {
  protected:
@@ -135,7 +141,7 @@ TEST_F(Visit, TellsNobodyWithoutAnAddress) {
     // Whatever is asked for comes by here.
     for (const char* name : {"http_proxy", "https_proxy"}) setenv(name, server.url("").c_str(), true);
     setenv("no_proxy", "", true);
-    const Ended ended = Play(allPages);
+    const Ended ended = Play(AllPages(false));
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
     EXPECT_THAT(server.requests(), IsEmpty());
 
@@ -147,7 +153,7 @@ TEST_F(Visit, TellsNobodyWithoutAnAddress) {
 TEST_F(Visit, TellsWhomItKnows) {
     if (!IsNetworkReachable()) GTEST_SKIP() << "this machine has no network";
     KnowAddresses();
-    place.Put("visit.txt", allPages);
+    place.Put("visit.txt", AllPages(true));
     const std::string options = "--channel GOOGLE_PLAY --script visit.txt";
     const Ended ended = Run(options);
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
