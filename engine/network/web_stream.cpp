@@ -85,7 +85,9 @@ void WebStream::Transfer::Begin(const WebCall& call) {
     Set(CURLOPT_QUICK_EXIT, 1L);
 
     Set(CURLOPT_PROTOCOLS_STR, webOnly);
-    Set(CURLOPT_REDIR_PROTOCOLS_STR, webOnly);
+    // What was told in secret isn't repeated for all to hear.
+    const bool isSecret = call.body && url.starts_with("https");
+    Set(CURLOPT_REDIR_PROTOCOLS_STR, isSecret ? "https" : webOnly);
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, static_cast<long>(call.redirects));
     Set(CURLOPT_TIMEOUT_MS, static_cast<long>(call.timeout * 1000));
