@@ -117,7 +117,7 @@ void Daddy::OnCreate() {
     // Only messages of the system lie above it.
     object().GetOrAdd<Canvas>()->order(32760);
     Scenes::Keep(&object());
-    ImGui::CreateContext();
+    context_ = {ImGui::CreateContext(), ImGui::DestroyContext};
     InspectorGUIUpdated();
     CollectCommands();
 }
@@ -127,10 +127,6 @@ void Daddy::OnEnable() {
 }
 
 void Daddy::OnDisable() { OnLog().Remove(this); }
-
-void Daddy::OnDestroy() {
-    if (!destroying) ImGui::DestroyContext();
-}
 
 // --- The log
 
@@ -158,6 +154,7 @@ const RichText& Daddy::shownLog() const {
 // --- What it shows
 
 void Daddy::InspectorGUIUpdated() {
+    ImGui::SetCurrentContext(context_.get());
     ImGuiStyle& style = ImGui::GetStyle();
     const auto space = static_cast<float>(padding);
     style.WindowPadding = style.FramePadding = style.ItemSpacing = {space, space};
@@ -193,6 +190,7 @@ void Daddy::MakeLetters() {
 void Daddy::OnFrame() {
     if (Fingers::all().size() > 7) isOpen = true;
     if (!isOpen || destroying) return;
+    ImGui::SetCurrentContext(context_.get());
     if (!letters_) MakeLetters();
     Feel();
     ImGui::NewFrame();

@@ -3,12 +3,15 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 
 #include "engine/base/log.h"
 #include "engine/ui/graphic.h"
 #include "game/developer/rich_text.h"
+
+struct ImGuiContext;
 
 namespace engine {
 class Texture;
@@ -66,7 +69,6 @@ class Daddy final : public Graphic {
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnDestroy() override;
     void OnFrame() override;
     bool TouchedAt(Vec2 point) const override { return isOpen && Graphic::TouchedAt(point); }
 
@@ -85,6 +87,8 @@ class Daddy final : public Graphic {
 
     // Another one was there already.
     bool destroying = false;
+    // What the library that draws it keeps.
+    std::unique_ptr<ImGuiContext, void (*)(ImGuiContext*)> context_{nullptr, nullptr};
     Ref<Texture> letters_;
     // Where it was last told to scroll to.
     Vec2 asked_{0, 0};
