@@ -8,6 +8,7 @@
 #include "game/painting/doodling_data.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "tests/game/next_day.h"
+#include "tests/game/painting_page.h"
 
 namespace game {
 namespace {
@@ -16,21 +17,6 @@ class PaintingPage : public NextDay {
  protected:
     PaintingPage() { size = "960x540"; }
 
-    // From the bedroom, whose mat leads to a summer dress.
-    static constexpr std::string_view toPage = R"(
-wait for StartBtn 20
-tap StartBtn
-wait for WandMat 20
-wait 2
-press 1 100 400
-move 1 900 400 0.5
-release 1
-wait 1
-wait for Main/Sprite/002 30
-tap WandMat
-wait for PaintersTs 40
-wait 4
-)";
     static std::string Take(std::string_view kind) {
         return fmt::format("tap PenTypeBar/View/Window/Content/{}\nwait 0.8\n", kind);
     }
@@ -67,7 +53,7 @@ wait 4
 };
 
 TEST_F(PaintingPage, SavesWhatEveryPenHasPainted) {
-    std::string script(toPage);
+    std::string script(toPaintingPage);
     int row = 0;
     const auto paint = [&](std::string_view kind) {
         row++;
@@ -89,7 +75,7 @@ TEST_F(PaintingPage, SavesWhatEveryPenHasPainted) {
 }
 
 TEST_F(PaintingPage, TakesStrokesBackAndLooksCloser) {
-    const std::string script = std::string(toPage) + R"(
+    const std::string script = std::string(toPaintingPage) + R"(
 # Beside the dress there is nothing to paint, until two fingers have brought it nearer.
 tap 170 400
 wait 0.5
@@ -127,15 +113,16 @@ quit
 TEST_F(PaintingPage, StampsAPhotoForTheNextOneWhichCanStillBeMoved) {
     place.Put("data/Pictures/Trip.png", Picture(40, 30, {0, 0, 255, 255}).EncodePng());
     const std::string photo = Take("21") + "wait for Photo1 60\ntap Photo1\nwait for Paster 60\nwait 1\n";
-    const Ended ended = Play(
-        std::string(toPage) + Scroll(330) + Scroll(330) + photo + Take("20") + "expect object Undo/Off\n" +
-        photo + "expect object Undo/On\ndrag 300 250 350 270 0.3\nwait 1\nexpect object Paster\nquit\n");
+    const Ended ended =
+        Play(std::string(toPaintingPage) + Scroll(330) + Scroll(330) + photo + Take("20") +
+             "expect object Undo/Off\n" + photo +
+             "expect object Undo/On\ndrag 300 250 350 270 0.3\nwait 1\nexpect object Paster\nquit\n");
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
 }
 
 TEST_F(PaintingPage, KeepsAPhotoThatStillLiesThere) {
     place.Put("data/Pictures/Trip.png", Picture(60, 40, {0, 0, 255, 255}).EncodePng());
-    const Ended ended = Play(std::string(toPage) + Scroll(330) + Scroll(330) + Take("21") + R"(
+    const Ended ended = Play(std::string(toPaintingPage) + Scroll(330) + Scroll(330) + Take("21") + R"(
 wait for Photo1 60
 tap Photo1
 wait for Paster 60
@@ -163,7 +150,7 @@ quit
 TEST_F(PaintingPage, IsLeftAlsoWhenNothingCanBeSaved) {
     // Where the pictures would go lies a file.
     place.Put("data/P008_Doodling", "");
-    const Ended ended = Play(std::string(toPage) +
+    const Ended ended = Play(std::string(toPaintingPage) +
                              "drag 300 250 400 250 0.2\nwait 0.5\ntap Home\nwait for WandMat 40\nquit\n");
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
     EXPECT_NE(ended.output.find("002_1.new can't be made"), std::string::npos);
@@ -171,7 +158,7 @@ TEST_F(PaintingPage, IsLeftAlsoWhenNothingCanBeSaved) {
 
 TEST_F(PaintingPage, LeadsToADressThatSomebodyWearsTheNextDay) {
     // The dress jumps onto the first model in the cabinet.
-    const Ended ended = Play(std::string(toPage) + paintAndLeave +
+    const Ended ended = Play(std::string(toPaintingPage) + paintAndLeave +
                              "wait 8\ndrag 150 270 Npc001 1\nwait 2\ntap Home\nwait for BedRoom 20\ndie\n");
     EXPECT_EQ(ended.output.find("play.txt, line"), std::string::npos) << ended.output;
     Start();
@@ -181,7 +168,7 @@ TEST_F(PaintingPage, LeadsToADressThatSomebodyWearsTheNextDay) {
 TEST_F(PaintingPage, LeadsToOneDressAlsoWhenTheGameIsKilledBeforeItIsSeen) {
     for (const int seconds : {0, 3, 8}) {
         const Ended ended =
-            Play(std::string(toPage) + paintAndLeave + fmt::format("wait {}\ndie\n", seconds));
+            Play(std::string(toPaintingPage) + paintAndLeave + fmt::format("wait {}\ndie\n", seconds));
         EXPECT_EQ(ended.output.find("play.txt, line"), std::string::npos) << ended.output;
         Start();
         EXPECT_EQ(WearersInTheBedroom(600), "Model") << seconds;

@@ -13,6 +13,7 @@
 #include "game/foundation/crypt_utils.h"
 #include "tests/engine/app/program.h"
 #include "tests/engine/network/web_server.h"
+#include "tests/game/painting_page.h"
 
 namespace game {
 
@@ -28,23 +29,11 @@ namespace {
 
 // All rooms, the painting page, the town and the first page. Do their buttons lead to other games?
 std::string AllPages(bool hasGames) {
-    return fmt::format(R"(
-wait for StartBtn 20
-tap StartBtn
-wait for WandMat 20
-wait 2
-expect {0} MoreGame
-press 1 100 400
-move 1 900 400 0.5
-release 1
-wait 1
-wait for Main/Sprite/002 30
-tap WandMat
-wait for PaintersTs 40
-wait 4
+    return std::string(toPaintingPage) + fmt::format(R"(
 expect {0} MoreGame
 tap Home
 wait for WandMat 40
+expect {0} MoreGame
 wait for Home 10
 tap Home
 wait for Garden 20
@@ -78,7 +67,7 @@ wait for StartBtn 20
 wait 12
 expect {0} MoreGameBig
 )",
-                       hasGames ? "object" : "no object");
+                                                     hasGames ? "object" : "no object");
 }
 
 class Visit : public Program {
