@@ -1,5 +1,7 @@
 #include "game/frame/buttons/more_game_controller.h"
 
+#include <utility>
+
 #include "engine/motion/sequence.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/ui_rect.h"
@@ -14,7 +16,15 @@ void MoreGameController::OnCreate() { _isBig = object().name().find("Big") != st
 
 void MoreGameController::OnFirstFrame() {
     if (_isBig) PlayShakeRotateEffect(object(), 1.5f, 5, 12, 5);
+    hiddenScale_ = object().localScale();
+    object().localScale({0, 0});
+    UiRect::Of(object()).ignoresLayout = true;
     Start(Init());
+}
+
+void MoreGameController::OnEnable() {
+    // It was switched off while it still waited for its page.
+    if (hiddenScale_) Start(Init());
 }
 
 void MoreGameController::PlayShakeRotateEffect(Ref<SceneObject> target, float duration, float power,
@@ -34,14 +44,10 @@ void MoreGameController::PlayShakeRotateEffect(Ref<SceneObject> target, float du
 }
 
 Routine MoreGameController::Init() {
-    UiRect& rect = UiRect::Of(object());
-    const Vec2 scale = object().localScale();
-    rect.ignoresLayout = true;
-    object().localScale({0, 0});
     co_await Until([] { return !Function::isLoading(); });
     if (!BelongsHere()) co_return;
-    object().localScale(scale);
-    rect.ignoresLayout = false;
+    object().localScale(*std::exchange(hiddenScale_, std::nullopt));
+    UiRect::Of(object()).ignoresLayout = false;
 }
 
 bool MoreGameController::BelongsHere() const {

@@ -2,6 +2,9 @@
 // else sits on its object.
 #pragma once
 
+#include <optional>
+
+#include "engine/base/math.h"
 #include "engine/base/ref.h"
 #include "engine/scene/component.h"
 
@@ -21,6 +24,7 @@ class MoreGameController final : public Component {
                                       float delaytime);
 
     void OnCreate() override;
+    void OnEnable() override;
     void OnFirstFrame() override;
 
  private:
@@ -29,6 +33,8 @@ class MoreGameController final : public Component {
     bool BelongsHere() const;
 
     bool _isBig = false;
+    // How large it will be, while it can't be seen.
+    std::optional<Vec2> hiddenScale_;
 };
 
 }  // namespace game

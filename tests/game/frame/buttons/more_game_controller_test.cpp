@@ -7,6 +7,7 @@
 #include "game/foundation/data_page.h"
 #include "game/frame/buttons/clickable.h"
 #include "game/frame/buttons/more_wonderful_controller.h"
+#include "game/frame/pages/function.h"
 #include "tests/game/bridge/scripted_host.h"
 #include "tests/game/popup_page.h"
 
@@ -46,6 +47,20 @@ TEST_F(MoreGameControllerTest, EachButtonIsSeenOnItsOwnPages) {
         EXPECT_EQ(button.localScale(), isSeen ? Vec2(2, 3) : Vec2(0, 0)) << name << " on " << NameOf(page);
         EXPECT_EQ(UiRect::Of(button).ignoresLayout, !isSeen);
     }
+}
+
+TEST_F(MoreGameControllerTest, MayBeHiddenWhileItsPageComes) {
+    Function::GotoPage(PageNumber::P000, false);
+    SceneObject& button = *SceneObject::Create("MoreGameBig");
+    Scenes::Keep(&button);
+    button.Add<MoreGameController>();
+    RunFrame();
+    EXPECT_EQ(button.localScale(), Vec2(0, 0));
+    button.active(false);
+    button.active(true);
+    for (int frame = 0; frame < 1200 && Function::isLoading(); frame++) RunFrame();
+    RunFrame();
+    EXPECT_EQ(button.localScale(), Vec2(1, 1));
 }
 
 TEST_F(MoreGameControllerTest, ShakesAgainAndAgainAndBeginsAnewFromItsRest) {
