@@ -39,6 +39,10 @@ WebImage* EmbededMoreGameScript::mRawImage() {
     return _rawImage.get();
 }
 
+void EmbededMoreGameScript::OnEnable() {
+    if (!hasBegun_) Start(Begin());
+}
+
 Routine EmbededMoreGameScript::Begin() {
     // A button that hides at once, because there is nothing to show, was never seen: nobody is told of it.
     co_await NextFrame();
@@ -47,12 +51,12 @@ Routine EmbededMoreGameScript::Begin() {
         co_await NextFrame();
         object().Add<WebImage>();
     }
+    hasBegun_ = true;
     SetGameIcon();
     PVNative::Instance().ReportMoreGameShow(NameOf(MoreGameType));
 
     EventTriggerListener& fingers = EventTriggerListener::Get(object());
     fingers.OnUp.Add(this, [this](SceneObject& icon, PointerEvent& event) { OnUp(icon, event); });
-    fingers.OnBeginDragging.Add(this, [this](SceneObject&, PointerEvent&) { isDragged = true; });
     if (IsShowAdCornerMark) SetCornerMark(advert, markRoundness);
 }
 
@@ -68,6 +72,8 @@ void EmbededMoreGameScript::SetGameIcon() {
     const DisplayModel model = promotion->GetRandomIcon(true);
     image->url = model.icon ? "" : model.iconUrl;
     if (model.icon) image->texture = model.icon;
+    // Until its picture comes, if it ever does.
+    if (!image->texture) image->texture = promotion->defaultIcon();
     image->Radius = static_cast<float>(model.roundAngle);
     if (IsShowAdCornerMark && model.markType == advert) SetCornerMark(advert, markRoundness);
     if (model.link.empty()) return PromoteManager::Log("MoreGame Internal open default: " + mCurrentUrl);
@@ -98,7 +104,8 @@ void EmbededMoreGameScript::SetCornerMark(const std::string& markType, float rou
 }
 
 void EmbededMoreGameScript::OnUp(SceneObject& icon, PointerEvent& event) {
-    if (std::exchange(isDragged, false)) return;
+    // Neither a drag is a tap, nor what ends because the page goes.
+    if (event.dragging || !event.canClick) return;
     if (const auto takeOver = std::exchange(takeOverIconClickOnce, nullptr)) {
         const Ref<EmbededMoreGameScript> self = this;
         const bool canClick = takeOver(

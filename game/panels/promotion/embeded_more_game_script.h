@@ -55,7 +55,7 @@ class EmbededMoreGameScript final : public Component {
     static std::vector<EmbededMoreGameScript*> GetAllVisibleScripts(const Camera* camera = nullptr);
     static std::vector<MoreGameBigButton*> GetAllVisibleBigMoreGame(const Camera* camera = nullptr);
 
-    void OnFirstFrame() override { Start(Begin()); }
+    void OnEnable() override;
     void OnFrame() override;
 
  private:
@@ -66,7 +66,7 @@ class EmbededMoreGameScript final : public Component {
 
     Ref<WebImage> _rawImage;
     Ref<RoundCornerRawImage> mMarker;
-    bool isDragged = false, isClickable = true;
+    bool hasBegun_ = false, isClickable = true;
     std::string mCurrentUrl;
 };
 

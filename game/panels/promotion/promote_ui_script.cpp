@@ -184,6 +184,9 @@ void PromoteUIScript::ShowBanners() {
     bannerRoot->size({width * static_cast<float>(_banners.size()), bannerHeight});
     bannerView->height(bannerHeight);
     mPageView = bannerView->Need<PageView>();
+    // It may have been left at a later one.
+    mPageView->GotoPage(0, false);
+    t = 0;
     Fill<BannerItemScript>(*bannerRoot, _banners, "BannerItem", {width, bannerHeight}, {width, 0});
 }
 

@@ -2,22 +2,12 @@
 
 #include "engine/base/value.h"
 #include "engine/motion/tween.h"
-#include "engine/network/reachability.h"
-#include "engine/screen/screen.h"
-#include "engine/storage/data_folder.h"
-#include "engine/storage/preferences.h"
 #include "game/bridge/pv_native.h"
-#include "game/bridge/server_addresses.h"
-#include "game/panels/i18n.h"
 #include "game/panels/promotion/interstitial_pic_panel.h"
 #include "game/panels/promotion/interstitial_video_panel.h"
 #include "game/panels/promotion/promote_manager.h"
 #include "game/panels/promotion/promote_ui_manager.h"
-#include "tests/engine/network/comes.h"
-#include "tests/engine/network/web_server.h"
-#include "tests/engine/temporary_folder.h"
-#include "tests/game/bridge/scripted_host.h"
-#include "tests/game/popup_page.h"
+#include "tests/game/panels/promotion/online_page.h"
 
 using namespace engine;
 using namespace game;
@@ -26,29 +16,15 @@ using testing::IsEmpty;
 
 namespace {
 
-// A page, and a server on this machine that has an advert to show.
-class InterstitialTest : public PopupPage {
+class InterstitialTest : public OnlinePage {
  protected:
     InterstitialTest() {
-        DataFolder::Open(place.path);
-        Preferences::Open(place.path / "preferences.json");
-        Initializer::InitLoader();
-        IsNetworkReachable(true);
-        ServerAddresses::Instance().promotion = ServerAddresses::Instance().reports = server.url("");
         const auto hear = [this](const char* what) {
             return [this, what](const std::string& from) { heard.push_back(what + from); };
         };
         SceneObject* ear = SceneObject::Create("Ear");
         PVNative::Instance().OnInterstitialStart.Add(ear, hear("start "));
         PVNative::Instance().OnInterstitialClose.Add(ear, hear("close "));
-    }
-    ~InterstitialTest() override {
-        ServerAddresses::Instance().promotion = ServerAddresses::Instance().reports = "";
-        world::Reset();
-        Initializer::InitLoader();
-        Preferences::Open("");
-        IsNetworkReachable(std::nullopt);
-        I18N::targetLang(PVLanguage::English);
     }
 
     bool IsLinkOpened() {
@@ -78,25 +54,17 @@ class InterstitialTest : public PopupPage {
         return all;
     }
 
-    TemporaryFolder place;
-    ScriptedHost host;
-    std::string advert;
-    WebServer server{[this](const WebServer::Request& request) -> WebServer::Answer {
-        if (request.path == "/promote_app/cross/ad_info/v1") return {.body = advert};
-        if (request.path == "/picture.png") return {.body = Picture(160, 90, {255, 0, 0, 255}).EncodePng()};
-        if (request.path == "/film.mp4") return {.body = "a film, or so"};
-        return {.body = R"({"act":0,"msg":""})"};
-    }};
     std::vector<std::string> heard;
 };
 
 }  // namespace
 
 TEST_F(InterstitialTest, APictureIsTappedReportedAndClosed) {
-    advert = fmt::format(R"({{"act":1,"data":{{"appLink":"https://example.org/kite","appName":"Kite Town",
+    answers[adverts] =
+        fmt::format(R"({{"act":1,"data":{{"appLink":"https://example.org/kite","appName":"Kite Town",
         "appId":"kite.town","materialType":"pic","linkType":"","appLaunchUrl":"","videoJumpDelay":0,
         "isVideoSkip":false,"materials":{{"pic":"{}"}}}}}})",
-                         server.url("/picture.png"));
+                    server.url("/picture.png"));
     I18N::targetLang(PVLanguage::Chinese);
     const Ref<InterstitialPicPanel> panel = Open<InterstitialPicPanel>();
     ASSERT_TRUE(panel);
@@ -120,11 +88,12 @@ TEST_F(InterstitialTest, APictureIsTappedReportedAndClosed) {
 }
 
 TEST_F(InterstitialTest, AGameWithAFilmHasTwoPages) {
-    advert = fmt::format(R"({{"act":1,"data":{{"appLink":"https://example.org/kite","appName":"Kite Town",
+    answers[adverts] =
+        fmt::format(R"({{"act":1,"data":{{"appLink":"https://example.org/kite","appName":"Kite Town",
         "appId":"kite.town","materialType":"vid","linkType":"","appLaunchUrl":"","videoJumpDelay":50,
         "isVideoSkip":false,"materials":{{"vid":"{0}/film.mp4","name":"Flying","pic":"{0}/picture.png",
         "desc":"Build a town"}}}}}})",
-                         server.url(""));
+                    server.url(""));
     const Ref<InterstitialVideoPanel> panel = Open<InterstitialVideoPanel>();
     ASSERT_TRUE(panel);
     const Ref<VideoPlayPanel> first = panel->videoPanel;

@@ -1,16 +1,11 @@
 // The ways from the game to other ones: buttons, the room they leave for adverts, and the list.
 #include <gmock/gmock.h>
 
-#include "engine/network/reachability.h"
 #include "engine/scene/template.h"
 #include "engine/screen/screen.h"
-#include "engine/storage/data_folder.h"
-#include "engine/storage/preferences.h"
 #include "game/bridge/pv_native.h"
-#include "game/bridge/server_addresses.h"
 #include "game/bridge/writable_files.h"
 #include "game/foundation/setting_asset.h"
-#include "game/panels/i18n.h"
 #include "game/panels/library/page_view.h"
 #include "game/panels/library/web_image.h"
 #include "game/panels/promotion/embeded_more_game_script.h"
@@ -21,11 +16,7 @@
 #include "game/panels/promotion/promote_manager.h"
 #include "game/panels/promotion/promote_ui_manager.h"
 #include "game/panels/promotion/promote_ui_script.h"
-#include "tests/engine/network/comes.h"
-#include "tests/engine/network/web_server.h"
-#include "tests/engine/temporary_folder.h"
-#include "tests/game/bridge/scripted_host.h"
-#include "tests/game/popup_page.h"
+#include "tests/game/panels/promotion/online_page.h"
 
 using namespace engine;
 using namespace game;
@@ -38,28 +29,17 @@ namespace {
 
 using Action = PAVEN::PVNativeAction;
 
-// A page, and a server on this machine that knows one other game.
-class MoreGamesTest : public PopupPage {
+class MoreGamesTest : public OnlinePage {
  protected:
     MoreGamesTest() {
         // Fingers feel what was drawn on top.
         Screen::Open(ScreenKind::Offscreen, 960, 540, "test");
-        DataFolder::Open(place.path);
-        Preferences::Open(place.path / "preferences.json");
-        game::Initializer::InitLoader();
-        IsNetworkReachable(true);
-        ServerAddresses::Instance().promotion = server.url("");
     }
     ~MoreGamesTest() override {
-        ServerAddresses::Instance().promotion = "";
         PromoteManager::mMoreGameData.reset();
         SettingReader::ScriptableObject()->IsParentControlEnable = false;
         EmbededMoreGameScript::showParentControllerCallBack = nullptr;
         world::Reset();
-        game::Initializer::InitLoader();
-        Preferences::Open("");
-        IsNetworkReachable(std::nullopt);
-        I18N::targetLang(PVLanguage::English);
         Screen::Close();
     }
 
@@ -96,47 +76,27 @@ class MoreGamesTest : public PopupPage {
         return all;
     }
 
-    TemporaryFolder place;
-    ScriptedHost host;
-    std::string list;
-    WebServer server{[this](const WebServer::Request& request) -> WebServer::Answer {
-        if (request.path == "/promote_app/more/icon_info/v1") return {.body = list};
-        if (request.path.starts_with("/icon.png"))
-            return {.body = Picture(100, 100, {255, 0, 0, 255}).EncodePng()};
-        return {.body = R"({"act":2})"};
-    }};
     const std::string oneGame = fmt::format(
         R"({{"act":1,"data":{{"appInfo":[{{"markType":"ad","roundAngle":40,"lowIconUrl":"{}",
             "highIconUrl":"","appLaunchUrl":"https://example.org/kite","appName":"Kite Town"}}]}}}})",
-        server.url("/icon.png"));
+        server.url("/picture.png"));
 };
 
 }  // namespace
 
 TEST_F(MoreGamesTest, TheIconShowsAGameAndATapLeadsThere) {
-    list = oneGame;
+    answers[icons] = oneGame;
     WaitForList();
     host.TakeRequests();
     EmbededMoreGameScript& icon = MakeIcon();
     EXPECT_THAT(host.TakeRequests(), Contains("145 moregame_butt_game_own"));
     EXPECT_TRUE(
-        Comes([&] { return icon.mRawImage()->texture && icon.mRawImage()->texture->width() == 100; }));
+        Comes([&] { return icon.mRawImage()->texture && icon.mRawImage()->texture->width() == 160; }));
     EXPECT_EQ(icon.mRawImage()->Radius, 40);
 
-    // Only the first of two quick taps counts, and none that became a drag.
+    // Only the first of two quick taps counts.
     WaitForNextTap();
     Tap(&icon.object());
-    Tap(&icon.object());
-    EXPECT_EQ(Taps(), "dialog told ");
-    WaitForNextTap();
-    const Vec2 middle = Screen::size() / 2.0f;
-    Fingers::Press({FingerSource::Script, 0}, middle);
-    RunFrame();
-    Fingers::Move({FingerSource::Script, 0}, middle + Vec2(60, 0));
-    RunFrame();
-    Fingers::Release({FingerSource::Script, 0});
-    RunFrame();
-    EXPECT_EQ(Taps(), "");
     Tap(&icon.object());
     EXPECT_EQ(Taps(), "dialog told ");
 
@@ -151,6 +111,42 @@ TEST_F(MoreGamesTest, TheIconShowsAGameAndATapLeadsThere) {
     EXPECT_EQ(taken, 1);
     EXPECT_EQ(asked, 1);
     EXPECT_EQ(Taps(), "");
+}
+
+TEST_F(MoreGamesTest, ADragIsNoTapAndNeitherIsAFingerThatThePageLeaves) {
+    answers[icons] = oneGame;
+    WaitForList();
+    EmbededMoreGameScript& icon = MakeIcon();
+    const FingerSource drags{FingerSource::Script, 1}, rests{FingerSource::Script, 2};
+    const Vec2 middle = Screen::size() / 2.0f;
+    Taps();
+
+    // Another finger may tap meanwhile.
+    Fingers::Press(drags, middle);
+    RunFrame();
+    Fingers::Move(drags, middle + Vec2(30, 0));
+    WaitForNextTap();
+    Tap(&icon.object());
+    EXPECT_EQ(Taps(), "dialog told ");
+    WaitForNextTap();
+    Fingers::Release(drags);
+    RunFrame();
+    EXPECT_EQ(Taps(), "");
+
+    Fingers::Press(rests, middle);
+    RunFrame();
+    Destroy(Scenes::FindFirst<EventSystem>());
+    RunFrame();
+    EXPECT_EQ(Taps(), "");
+    Fingers::Release(rests);
+    RunFrame();
+}
+
+TEST_F(MoreGamesTest, AGameWithoutAPictureHasTheUsualOne) {
+    answers[icons] = oneGame;
+    answers["/picture.png"] = "half a picture";
+    WaitForList();
+    EXPECT_EQ(MakeIcon().mRawImage()->texture, Promotion().defaultIcon());
 }
 
 TEST_F(MoreGamesTest, TheMarkLiesInTheIconsCorner) {
@@ -169,7 +165,7 @@ TEST_F(MoreGamesTest, TheMarkLiesInTheIconsCorner) {
 
 // Nobody is told that a button was shown which nobody has seen.
 TEST_F(MoreGamesTest, WithoutAListThereAreNoButtons) {
-    list = R"({"act":1,"data":{"appInfo":[]}})";
+    answers[icons] = R"({"act":1,"data":{"appInfo":[]}})";
     for (const char* name : {"MoreGame", "MoreGameBig"}) {
         const Ref<SceneObject> button = Make(name, Scenes::Find("PopupUI"));
         Wait(0.2);
@@ -179,7 +175,7 @@ TEST_F(MoreGamesTest, WithoutAListThereAreNoButtons) {
 }
 
 TEST_F(MoreGamesTest, LargeButtonsMakeRoomForAdverts) {
-    list = oneGame;
+    answers[icons] = oneGame;
     WaitForList();
     PVNative& native = PVNative::Instance();
     PVNative::IsMoreGameEnabledDelegate = [] { return Promotion().isMoreGameEnabled(); };
@@ -208,7 +204,7 @@ TEST_F(MoreGamesTest, LargeButtonsMakeRoomForAdverts) {
 }
 
 TEST_F(MoreGamesTest, TheListOpensTurnsItsBannersAndCloses) {
-    list = oneGame;
+    answers[icons] = oneGame;
     WaitForList();
     const Ref<SceneObject> page = Make("GameList");
     auto& panel = page->Need<PromoteUIScript>();
@@ -223,7 +219,7 @@ TEST_F(MoreGamesTest, TheListOpensTurnsItsBannersAndCloses) {
 
     MoreGame::MoreGameDataModel games;
     for (int i = 0; i < 4; i++) {
-        const std::string url = server.url(fmt::format("/icon.png?{}", i));
+        const std::string url = server.url(fmt::format("/picture.png?{}", i));
         const std::string link = fmt::format("https://example.org/game{}", i);
         games.appBannerData.push_back({{.banPic = url, .launchUrl = link}});
         games.appTableData.push_back({{.appName = "Kite Town", .icon = url, .launchUrl = link}});
@@ -258,11 +254,19 @@ TEST_F(MoreGamesTest, TheListOpensTurnsItsBannersAndCloses) {
     Tap(panel.tableRoot->object().child(2)->FindChild("Install"));
     EXPECT_THAT(host.TakeRequests(), Contains("1 https://example.org/game2"));
 
+    ASSERT_NE(banners.currentPage(), 0);
     Tap(&panel.close->object());
     Wait(1.2);
     EXPECT_FALSE(panel.P2->object().active());
     EXPECT_FALSE(panel.bgPanel->object().active());
     EXPECT_FALSE(panel.Mask->object().active());
+
+    // There are fewer the next time.
+    PromoteManager::mMoreGameData->appBannerData.resize(1);
+    panel.OnClickMoreGame({});
+    Wait(1.2);
+    EXPECT_EQ(banners.currentPage(), 0);
+    EXPECT_EQ(panel.bannerRoot->position().x, 0);
 }
 
 TEST_F(MoreGamesTest, AnIconFadesFromGameToGame) {
