@@ -8,6 +8,7 @@
 #include "engine/pointer/handlers.h"
 #include "engine/scene/component.h"
 #include "engine/ui/raw_image.h"
+#include "game/panels/promotion/display_model.h"
 
 namespace game {
 
@@ -27,6 +28,9 @@ class MoreGameButtonScript final : public Component, public HandlesClick {
     // Shows the face in the player's language. What is to happen at the end is nobody's concern yet.
     MoreGameButtonScript& Show(const std::function<void()>& onClickClose = {});
     MoreGameButtonScript& Hide();
+    // Its template says all that it shows.
+    void SetupUI(const Ref<RawImage>& /*image*/, const std::function<DisplayModel()>& /*getTexAction*/,
+                 const std::function<void()>& /*onClickClose*/) {}
 
     void OnFrame() override;
     void OnPointerClick(PointerEvent&) override {

@@ -68,6 +68,8 @@ void PromoteUIScript::FitSafeArea() {
 MoreGameButtonScript& PromoteUIScript::MoreGameButton() {
     if (!mMoreGameButton) {
         mMoreGameButton = buttonTemplate_->Make(P2->object().parent())->Need<MoreGameButtonScript>();
+        // Behind the list, which can open by itself.
+        mMoreGameButton->object().index(0);
         mMoreGameButton->Hide();
     }
     return *mMoreGameButton;

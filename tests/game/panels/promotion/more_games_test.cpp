@@ -5,6 +5,7 @@
 #include "engine/screen/screen.h"
 #include "game/bridge/pv_native.h"
 #include "game/bridge/writable_files.h"
+#include "game/foundation/data_page.h"
 #include "game/foundation/setting_asset.h"
 #include "game/panels/library/page_view.h"
 #include "game/panels/library/web_image.h"
@@ -201,6 +202,19 @@ TEST_F(MoreGamesTest, LargeButtonsMakeRoomForAdverts) {
     native.OnInterstitialClose("");
     EXPECT_TRUE(button->active());
     EXPECT_TRUE(PromoteUIManager::isMoreGameCanShow());
+
+    // Also those of a page that comes meanwhile.
+    native.OnBannerShow("");
+    const Ref<SceneObject> next = Make("MoreGameBig", Scenes::Find("PopupUI"));
+    EXPECT_FALSE(next->active());
+    Wait(0.2);
+    native.OnBannerHide("");
+    DataPage::instance().EnterPage(PageNumber::P001);
+    Wait(0.2);
+    EXPECT_TRUE(next->active());
+    EXPECT_EQ(next->localScale(), Vec2(1, 1));
+    EXPECT_TRUE(next->FindChild("AdCornerMark"));
+    DataPage::instance().EnterPage(PageNumber::None);
 }
 
 TEST_F(MoreGamesTest, TheListOpensTurnsItsBannersAndCloses) {
