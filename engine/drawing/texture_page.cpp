@@ -2,14 +2,27 @@
 
 #include <algorithm>
 #include <memory>
+#include <utility>
 
 #include <GLES3/gl3.h>
+
+#include "engine/drawing/on_gpu.h"
 
 namespace engine {
 
 namespace {
 
 std::vector<std::unique_ptr<TexturePage>> pages;
+
+struct SparePage final : OnGpu {
+    std::unique_ptr<TexturePage> page;
+    void LeaveGpu() override { page = nullptr; }
+};
+SparePage& spare() {
+    // Never destroyed: some pictures end with the program.
+    static SparePage& the = *new SparePage;
+    return the;
+}
 
 // The picture with its outermost pixels once more around it: smooth drawing mixes them in.
 Picture WithBorder(const Picture& picture) {
@@ -43,13 +56,20 @@ TexturePage::Spot TexturePage::Put(const Picture& picture) {
     Spot spot;
     for (const auto& page : pages)
         if (!spot.page) spot = page->Find(wide.width, wide.height);
-    if (!spot.page) spot = pages.emplace_back(std::make_unique<TexturePage>())->Find(wide.width, wide.height);
+    if (!spot.page) {
+        Spare();
+        spot = pages.emplace_back(std::move(spare().page))->Find(wide.width, wide.height);
+    }
 
     spot.page->pictures_++;
     glBindTexture(GL_TEXTURE_2D, spot.page->texture_);
     glTexSubImage2D(GL_TEXTURE_2D, 0, spot.x, spot.y, wide.width, wide.height, GL_RGBA, GL_UNSIGNED_BYTE,
                     wide.pixels.data());
     return spot;
+}
+
+void TexturePage::Spare() {
+    if (!spare().page) spare().page = std::make_unique<TexturePage>();
 }
 
 TexturePage::Spot TexturePage::Find(int width, int height) {

@@ -24,6 +24,8 @@ class TexturePage {
     static Spot Put(const Picture& picture);
     // Frees the place. A page that holds nothing more goes.
     static void Free(const Spot& spot);
+    // Has an empty page ready, for pictures to come: making one would hold up the frame that needs it.
+    static void Spare();
 
     unsigned texture() const { return texture_; }
 

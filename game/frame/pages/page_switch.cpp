@@ -1,5 +1,6 @@
 // The way from one page to the next, from top to bottom.
 #include "engine/base/log.h"
+#include "engine/drawing/texture_page.h"
 #include "engine/motion/guarded.h"
 #include "engine/motion/tween.h"
 #include "engine/storage/resources.h"
@@ -127,6 +128,8 @@ Routine Function::DoGotoPage(PageNumber page, bool showLoadingCurtain) {
         co_await Uncover();
     }
     co_await Guarded(nullptr, "opening a page", Open(page, from));
+    // Nothing moves now. What the child takes out later is then seen without a halt.
+    TexturePage::Spare();
     co_await Seconds(0.25);
     if (curtain) {
         co_await Cover();
