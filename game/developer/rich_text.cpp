@@ -41,6 +41,24 @@ bool Follow(std::string_view mark, RichText::Look& look) {
     return true;
 }
 
+// Where the next row begins, so that each can be read without moving it: a long line goes on after a blank,
+// or else after any letter, but not within a mark.
+size_t EndOfRow(std::string_view text) {
+    constexpr size_t longest = 120, least = longest / 2;
+    const std::string_view row = text.substr(0, longest + 1);
+    const size_t end = std::min(row.find('\n'), row.size());
+    if (end <= longest) return end;
+    if (const size_t blank = row.find_last_of(' ', longest - 1); blank != row.npos && blank >= least)
+        return blank + 1;
+    size_t cut = longest;
+    if (const size_t mark = row.rfind('<', longest - 1);
+        mark != row.npos && mark >= least && row.find('>', mark) >= longest)
+        cut = mark;
+    // A letter's further bytes begin with the bits 10.
+    while (cut > least && (row[cut] & 0xc0) == 0x80) cut--;
+    return cut;
+}
+
 }  // namespace
 
 RichText::Look RichText::Read(std::string_view line, Look look, const Show& show) {
@@ -63,12 +81,12 @@ RichText::Look RichText::Read(std::string_view line, Look look, const Show& show
 void RichText::Append(std::string_view text) {
     if (lines_.empty()) lines_.emplace_back();
     while (true) {
-        const size_t end = text.find('\n');
-        const std::string_view part = text.substr(0, end);
-        lines_.back().text += part;
-        end_ = Read(part, end_, nullptr);
-        if (end == text.npos) return;
-        text.remove_prefix(end + 1);
+        const std::string_view row = text.substr(0, EndOfRow(text));
+        lines_.back().text += row;
+        end_ = Read(row, end_, nullptr);
+        text.remove_prefix(row.size());
+        if (text.empty()) return;
+        if (text.front() == '\n') text.remove_prefix(1);
         lines_.push_back({"", end_});
     }
 }

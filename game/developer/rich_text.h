@@ -28,7 +28,7 @@ class RichText {
         Look look;
     };
 
-    // Goes on where the text ends.
+    // Goes on where the text ends. Long lines take several rows.
     void Append(std::string_view text);
     void Clear() { *this = {}; }
     const std::vector<Line>& lines() const { return lines_; }

@@ -1,5 +1,6 @@
 #include "game/developer/daddy.h"
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -145,6 +146,23 @@ TEST_F(DaddyTest, TheLogIsChosenScrolledAndCleared) {
     EXPECT_EQ(daddy->mPrintType, PrintType::Warning);
     TapBar(0);
     EXPECT_TRUE(daddy->allLog.lines().empty() && daddy->normalLog.lines().empty());
+}
+
+TEST(RichText, LongLinesTakeSeveralRows) {
+    for (const std::string part : {"kite ", "kite", "<b>kite</b>", "风筝", "<"}) {
+        std::string line, rows;
+        while (line.size() < 1000) line += part;
+        RichText text;
+        text.Append(line + "\n");
+        for (const RichText::Line& row : text.lines()) {
+            EXPECT_LE(row.text.size(), 120) << part;
+            if (part == "<b>kite</b>")
+                EXPECT_EQ(std::ranges::count(row.text, '<'), std::ranges::count(row.text, '>')) << row.text;
+            if (part == "风筝") EXPECT_EQ(row.text.size() % 3, 0) << "a letter was cut in two";
+            rows += row.text;
+        }
+        EXPECT_EQ(rows, line);
+    }
 }
 
 TEST_F(DaddyTest, ThereIsOnlyOne) {
