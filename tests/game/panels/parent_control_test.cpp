@@ -41,7 +41,7 @@ class ParentControlTest : public PopupPage {
         }
         return digits;
     }
-    void Press(int digit) const { Tap(panel->container->FindPath("Digits/" + std::to_string(digit))); }
+    void Press(int digit) const { Tap(panel->container->FindPath("Card/Digits/" + std::to_string(digit))); }
     void Enter(const std::vector<int>& digits) const {
         for (const int digit : digits) {
             Press(digit);
