@@ -29,13 +29,15 @@ void DebugButtons::Create() {
     SceneObject* panel = PAVEN::TarnHelper::InstantiatePrefab("[DebugButtons]");
     Scenes::Keep(panel);
     s_Instance = panel->Need<DebugButtons>();
-    const Vec2 screen = Screen::size();
-    panel->Need<CanvasScaler>().match(screen.x > screen.y ? 1 : 0);
 }
 
 void DebugButtons::Show() {
     MakeSureOfEventSystem();
-    instance()->object().NeedPath("ScrollView").active(true);
+    const SceneObject& panel = instance()->object();
+    // The window may have been turned since the last time.
+    const Vec2 screen = Screen::size();
+    panel.Need<CanvasScaler>().match(screen.x > screen.y ? 1 : 0);
+    panel.NeedPath("ScrollView").active(true);
 }
 
 void DebugButtons::Hide() {
