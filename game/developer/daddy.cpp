@@ -46,10 +46,20 @@ void Open(const char* name, Vec2 place, Vec2 size) {
     ImGui::Begin(name, nullptr, fixedWindow);
 }
 
+// The width of buttons, of which so many lie side by side in the window.
+float WidthOf(size_t buttons) {
+    const float space = ImGui::GetStyle().ItemSpacing.x;
+    return (ImGui::GetWindowWidth() - space) / static_cast<float>(buttons) - space;
+}
+
+// The letters become small enough for the button.
 bool Press(const char* name, Vec2 size) {
+    const float room = size.x - 2 * ImGui::GetStyle().FramePadding.x;
+    ImGui::SetWindowFontScale(std::min(1.0f, room / ImGui::CalcTextSize(name).x));
     ImGui::PushStyleColor(ImGuiCol_Text, {1, 0.92156863f, 0.015686275f, 1});
     const bool pressed = ImGui::Button(name, {size.x, size.y});
     ImGui::PopStyleColor();
+    ImGui::SetWindowFontScale(1);
     return pressed;
 }
 
@@ -222,8 +232,7 @@ std::function<void()> Daddy::ShowCommands() const {
     constexpr int columns = 4;
     const Vec2 screen = Screen::size();
     Open("Commands", {1, 1}, screen - 2.0f);
-    const auto space = static_cast<float>(padding);
-    const float width = (ImGui::GetWindowWidth() - space) / columns - space;
+    const float width = WidthOf(columns);
     std::function<void()> chosen;
     for (size_t i = 0; i < attributes.size(); i++) {
         if (i % columns) ImGui::SameLine();
@@ -256,8 +265,10 @@ void Daddy::ShowBar() {
         {"Warning", [this] { mPrintType = PrintType::Warning; }},
         {"Info", [this] { mPrintType = PrintType::Normal; }},
         {"All", [this] { mPrintType = PrintType::All; }}};
+    // An upright screen may be too narrow for them.
+    const float width = std::min(100.0f, WidthOf(std::size(buttons)));
     for (const auto& [name, act] : buttons) {
-        if (Press(name.c_str(), {100, 60})) act();
+        if (Press(name.c_str(), {width, 60})) act();
         ImGui::SameLine();
     }
     ImGui::End();
