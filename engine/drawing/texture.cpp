@@ -16,16 +16,20 @@ namespace engine {
 namespace {
 
 Ref<Asset> ReadTexture(std::string_view bytes, const std::string& path) {
-    return Texture::Create(Picture::Decode(path.ends_with(".dyn") ? DynFile::Read(bytes).png : bytes));
+    return Texture::Create(ComingPicture(path.ends_with(".dyn") ? DynFile::Read(bytes).png : bytes));
 }
 ASSET(Texture, ReadTexture, ".dyn", ".png", ".jpg", ".jpeg");
 
 }  // namespace
 
 Ref<Texture> Texture::Create(Picture picture) { return new Texture(std::move(picture)); }
+Ref<Texture> Texture::Create(ComingPicture picture) { return new Texture(std::move(picture)); }
 
 Texture::Texture(Picture picture, bool alone)
     : width_(picture.width), height_(picture.height), alone_(alone), picture_(std::move(picture)) {}
+
+Texture::Texture(ComingPicture picture)
+    : width_(picture.width()), height_(picture.height()), alone_(false), coming_(std::move(picture)) {}
 
 Texture::~Texture() { Texture::GiveUpPlace(); }
 
@@ -51,6 +55,16 @@ void Texture::Settle() {
     }
 }
 
+void Texture::Arrive() const {
+    if (!coming_) return;
+    try {
+        picture_ = coming_.Take();
+    } catch (const std::exception& reason) {
+        LogError("{} is damaged: {}", path, reason.what());
+        picture_ = Picture(width_, height_);
+    }
+}
+
 Picture Texture::Read() const { return Read({{0, 0}, size()}); }
 
 Picture Texture::Read(const Rect& part) const {
@@ -60,6 +74,7 @@ Picture Texture::Read(const Rect& part) const {
               top = std::clamp(static_cast<int>(part.max.y), bottom, height_);
     Picture read(right - left, top - bottom);
     if (!place_.texture) {
+        Arrive();
         for (int y = 0; y < read.height; y++)
             std::copy_n(&picture_.pixels[static_cast<size_t>(bottom + y) * width_ + left], read.width,
                         &read.At(0, y));
@@ -89,6 +104,7 @@ void Texture::Write(Picture picture) {
     width_ = picture.width;
     height_ = picture.height;
     picture_ = std::move(picture);
+    coming_ = {};
 }
 
 const Texture::Place& Texture::ownPlace() const {
@@ -101,6 +117,7 @@ const Texture::Place& Texture::ownPlace() const {
 }
 
 void Texture::GoToGpu() const {
+    Arrive();
     const bool fits = width_ <= TexturePage::longestSide && height_ <= TexturePage::longestSide;
     if (fits && !alone_ && filter_ == Filter::Smooth && wrap_ == Wrap::Clamp) {
         spot_ = TexturePage::Put(picture_);

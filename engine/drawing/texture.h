@@ -6,7 +6,7 @@
 #include "engine/base/math.h"
 #include "engine/drawing/on_gpu.h"
 #include "engine/drawing/texture_page.h"
-#include "engine/screen/picture.h"
+#include "engine/screen/coming_picture.h"
 #include "engine/storage/resources.h"
 
 namespace engine {
@@ -20,6 +20,8 @@ class Texture : public Asset, OnGpu {
  public:
     // Makes one at run time.
     static Ref<Texture> Create(Picture picture);
+    // From a file: its pixels may come later, but before anybody sees them.
+    static Ref<Texture> Create(ComingPicture picture);
 
     ~Texture() override;
 
@@ -66,8 +68,12 @@ class Texture : public Asset, OnGpu {
     void CountVersion() const;
 
  private:
+    explicit Texture(ComingPicture picture);
+
     void LeaveGpu() override;
     void GoToGpu() const;
+    // Waits for its pixels, if they are still to come.
+    void Arrive() const;
     // Applies a change of filter or wrap to what lies on the GPU.
     void Settle();
     void SetSampling() const;
@@ -78,6 +84,7 @@ class Texture : public Asset, OnGpu {
     mutable bool alone_;
     // Its pixels, until they are uploaded.
     mutable Picture picture_;
+    mutable ComingPicture coming_;
     // Its texture is 0 before the upload.
     mutable Place place_;
     // Its part of a shared GPU texture; empty when it has its own.

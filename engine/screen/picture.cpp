@@ -74,6 +74,14 @@ Claim ReadJpegHead(std::string_view bytes) {
     Fail("it does not tell its size");
 }
 
+// Fails when a file can't hold what it claims, or too much.
+void Check(const Claim& claim, std::string_view bytes) {
+    constexpr int64_t longestSide = 8192, mostPixels = 1 << 25;
+    if (std::max(claim.width, claim.height) > longestSide || claim.width * claim.height > mostPixels)
+        Fail("{} by {} pixels are too many", claim.width, claim.height);
+    if (claim.width * claim.height > static_cast<int64_t>(bytes.size()) * claim.pixelsPerByte) Fail(missing);
+}
+
 // How a camera was held: 1 is upright, the others are told in Turned. Photos tell it in a section that begins
 // with "Exif", as the value of tag 0x112.
 int OrientationOf(std::string_view jpeg) {
@@ -141,17 +149,14 @@ Picture::Picture(int width, int height, Color32 color)
     : width(width), height(height), pixels(static_cast<size_t>(width) * height, color) {}
 
 Picture Picture::Decode(std::string_view bytes) {
-    const bool isPng = bytes.starts_with("\x89PNG"), isJpeg = bytes.starts_with("\xff\xd8");
+    const bool isPng = IsPng(bytes), isJpeg = bytes.starts_with("\xff\xd8");
     if (!isPng && !isJpeg) Fail("it is no PNG or JPEG picture");
-    const Claim claim = isPng ? ReadPngHead(bytes) : ReadJpegHead(bytes);
-    constexpr int64_t longestSide = 8192, mostPixels = 1 << 25;
-    if (std::max(claim.width, claim.height) > longestSide || claim.width * claim.height > mostPixels)
-        Fail("{} by {} pixels are too many", claim.width, claim.height);
+    Check(isPng ? ReadPngHead(bytes) : ReadJpegHead(bytes), bytes);
     // The JPEG library would show the missing part in grey.
-    const bool isWhole = isPng || bytes.rfind("\xff\xd9") != bytes.npos;
-    if (claim.width * claim.height > static_cast<int64_t>(bytes.size()) * claim.pixelsPerByte || !isWhole)
-        Fail(missing);
+    if (isJpeg && bytes.rfind("\xff\xd9") == bytes.npos) Fail(missing);
 
+    // At first it looks for the libraries, which must not happen on two threads at once.
+    [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     Surface read(isPng ? IMG_LoadPNG_RW(file) : IMG_LoadJPG_RW(file), SDL_FreeSurface);
     SDL_RWclose(file);
@@ -161,11 +166,25 @@ Picture Picture::Decode(std::string_view bytes) {
         read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!read) Fail("{}", SDL_GetError());
 
-    Picture picture(read->w, read->h);
-    const size_t rowBytes = sizeof(Color32) * picture.width;
-    CopyUpsideDown(static_cast<uint8_t*>(read->pixels), read->pitch,
-                   reinterpret_cast<uint8_t*>(picture.pixels.data()), rowBytes, picture.height, rowBytes);
-    return isJpeg ? Turned(std::move(picture), OrientationOf(bytes)) : picture;
+    Picture picture;
+    picture.width = read->w;
+    picture.height = read->h;
+    // Large ones take long to fill: each pixel is written once.
+    picture.pixels.reserve(static_cast<size_t>(read->w) * read->h);
+    for (int row = read->h - 1; row >= 0; row--) {
+        const auto* pixels = reinterpret_cast<const Color32*>(static_cast<const uint8_t*>(read->pixels) +
+                                                              static_cast<size_t>(read->pitch) * row);
+        picture.pixels.insert(picture.pixels.end(), pixels, pixels + read->w);
+    }
+    if (isJpeg) return Turned(std::move(picture), OrientationOf(bytes));
+    return picture;
+}
+
+std::pair<int, int> Picture::SizeOfPng(std::string_view bytes) {
+    const Claim claim = ReadPngHead(bytes);
+    Check(claim, bytes);
+    if (claim.width < 1 || claim.height < 1) Fail("it has no pixels");
+    return {static_cast<int>(claim.width), static_cast<int>(claim.height)};
 }
 
 std::string Picture::EncodePng() const {

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/base/math.h"
@@ -45,6 +46,9 @@ struct Picture {
     // Reads the bytes of a PNG or JPEG file; throws std::runtime_error with the reason. Photos stand upright,
     // however the camera was held.
     static Picture Decode(std::string_view bytes);
+    static bool IsPng(std::string_view bytes) { return bytes.starts_with("\x89PNG"); }
+    // The size that the bytes of a PNG file tell. Throws std::runtime_error when they can't be a whole picture.
+    static std::pair<int, int> SizeOfPng(std::string_view bytes);
     // The bytes of a PNG file.
     std::string EncodePng() const;
 
