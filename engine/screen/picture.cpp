@@ -155,6 +155,10 @@ Picture Picture::Decode(std::string_view bytes) {
     // The JPEG library would show the missing part in grey.
     if (isJpeg && bytes.rfind("\xff\xd9") == bytes.npos) Fail(missing);
 
+    // The library keeps the last error of every thread, and frees it only when it is told that the thread ends.
+    thread_local const struct ErrorOfThread {
+        ~ErrorOfThread() { SDL_TLSCleanup(); }
+    } error;
     // At first it looks for the libraries, which must not happen on two threads at once.
     [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
