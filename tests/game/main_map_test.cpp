@@ -17,6 +17,7 @@
 #include "game/props/main_map/p001_main.h"
 #include "game/props/main_map/p001_scene_enter_count.h"
 #include "game/props/main_map/rainbow_mesh_creator.h"
+#include "game/sandbox/light/global_light.h"
 #include "game/sandbox/light/sun_and_moon.h"
 #include "game/sandbox/touch/sandbox_camera_controller.h"
 #include "tests/engine/error_lines.h"
@@ -127,6 +128,9 @@ TEST_F(MainMap, LightsItsWindowsAtNight) {
     SunAndMoon::instance()->Alternate();
     Wait(2.1);
     EXPECT_EQ(WindowLights(), all(-1));
+    // It is as bright as on the day before.
+    Wait(1);
+    EXPECT_EQ(Sandbox::GlobalLight::instance()->lightIntensity(), 1);
 }
 
 TEST_F(MainMap, ShowsARainbowByDayOnly) {
