@@ -6,8 +6,6 @@
 #include <thread>
 #include <utility>
 
-#include <SDL2/SDL.h>
-
 namespace engine {
 
 namespace {
@@ -41,8 +39,6 @@ std::stop_source RunInBackground(std::function<void(std::stop_token)> work) {
         work(std::move(stop));
         // What it holds goes with it, not when the next one starts.
         work = nullptr;
-        // SDL remembers the last error of each thread, and forgets it by itself only for its own.
-        SDL_TLSCleanup();
         over = true;
     });
     return worker.thread.get_stop_source();
