@@ -6,6 +6,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/skeleton/skeleton_body.h"
 #include "game/frame/pages/function.h"
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
@@ -39,7 +40,9 @@ Routine CustomActionAfterPlaceCannon::Play(std::string animation) const {
 }
 
 void CustomActionAfterPlaceCannon::StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                                               SandboxBehaviour&) {
+                                                               SandboxBehaviour& behaviour) {
+    // What it has coughed up lies there on later days, too.
+    if (behaviour.isDeserializing() && giver.variety != "CannonBall") return;
     Start(Fire(receiver, giver));
 }
 

@@ -104,6 +104,9 @@ TEST_F(PartyTable, TheCannonFiresBallsAndGivesBackTheRest) {
     Wait(6);
     ASSERT_TRUE(cup);
     EXPECT_TRUE(cup->object().active());
+    cup->currentBehaviour->DeserializeStart();
+    Wait(1.6);
+    EXPECT_TRUE(cup->object().active()) << "it stays there, and isn't fired at every visit";
 
     // Who takes a ball out in time has it.
     cannon.FindSlot("Container")->RemoveObject(*cup, &world->object());
