@@ -146,28 +146,30 @@ Routine SandboxScene::NameSceneObjects() {
 
 Routine SandboxScene::RestoreObjects() {
     SandboxObjectManager::Restored restored;
-    const auto records = SandboxObjectManager::LoadSceneObjectSerializeDatas(currentSceneID(), false);
+    auto records = SandboxObjectManager::LoadSceneObjectSerializeDatas(currentSceneID(), false);
     // Those that no longer stand in the scene's file go first, and leave what lay on them.
     for (const SandboxObjectDataPtr& record : records)
         if (record->CreatedType == CreatedType::Scene &&
             !SandboxObjectManager::FindObject(Extensions::UpdateObjectId(*record)))
             SandboxObjectManager::ResetData(record, false);
-    const Steps own(records.size(), 0.8f);
+
+    std::erase_if(records, [&](const SandboxObjectDataPtr& each) {
+        return each->CurrentPlace != currentSceneID() || each->IsDestroyed;
+    });
+    for (const std::string& id : GuestIds())
+        if (const SandboxObjectDataPtr guest = SandboxObjectManager::DownloadData(id, false))
+            records.push_back(guest);
+    // Furniture, then what lies on it: what was put there last is in front again, wherever it was born.
+    std::ranges::stable_sort(records, {}, [](const SandboxObjectDataPtr& each) {
+        return each->CreatedType == CreatedType::Scene ? -1 : each->BelongSlotInfo.Timestamp;
+    });
+    const Steps steps(records.size(), 1);
     for (const SandboxObjectDataPtr& record : records) {
         if (isBusy()) co_await NextFrame();
-        if (record->CurrentPlace == currentSceneID() && !record->IsDestroyed)
+        if (!record->IsDestroyed)
             SandboxObjectManager::DeserializeObjectAndBehaviourFromChildToParent(
                 Extensions::UpdateObjectId(*record), restored);
-        own.Next();
-    }
-
-    const std::vector<std::string> guests = GuestIds();
-    const Steps others(guests.size(), 1);
-    for (const std::string& id : guests) {
-        if (isBusy()) co_await NextFrame();
-        if (SandboxObjectManager::DownloadData(id, false))
-            SandboxObjectManager::DeserializeObjectAndBehaviourFromChildToParent(id, restored);
-        others.Next();
+        steps.Next();
     }
 }
 

@@ -48,7 +48,7 @@ class SandboxScene : public PBase {
     Routine MakeInterface();
     // Gives what stands in the scene's own file its names, and what became of it.
     Routine NameSceneObjects();
-    // Brings all others: first those that were born here, then those that were carried here.
+    // Brings all others, those that were carried here, too.
     Routine RestoreObjects();
     // The ids of all that came from other pages, with what they hold.
     std::vector<std::string> GuestIds() const;
