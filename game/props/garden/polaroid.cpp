@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <ratio>
+#include <utility>
 
 #include <fmt/chrono.h>
 
@@ -14,6 +15,7 @@
 #include "game/props/garden/photo.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_world.h"
+#include "game/sandbox/page/sandbox_scene.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
@@ -42,6 +44,9 @@ void CustomActionPolaroid::OnFirstFrame() {
     const SceneObject* camera = Scenes::Find("MainCamera");
     _snapshot = camera ? camera->Get<CameraSnapshot>() : nullptr;
     if (!_snapshot) LogError("没找到主相机");
+    SandboxScene::onLeave.Add(this, [this] {
+        if (_sandboxObject->interactiveLockers.contains(this)) DropCard();
+    });
 }
 
 void CustomActionPolaroid::TakePhoto() {
@@ -60,21 +65,25 @@ Routine CustomActionPolaroid::Shoot() {
     const Ref<Texture> photo =
         Texture2DIO::RenderTextureToTexture2D(_snapshot->renderTexture(), Texture2DIO::RGB24);
     co_await NextFrame();
-    const std::string photoKey = KeyOfNow();
+    _photoKey = KeyOfNow();
     // When it can't be written, that ends this routine, and there is no card.
-    co_await Texture2DIO::SaveTextureCoroutine(photo, CustomActionPhoto::FileOf(photoKey));
+    co_await Texture2DIO::SaveTextureCoroutine(photo, CustomActionPhoto::FileOf(_photoKey));
     co_await NextFrame();
+    DropCard();
+    co_await Seconds(0.5);
+}
 
+void CustomActionPolaroid::DropCard() {
+    const std::string photoKey = std::exchange(_photoKey, "");
+    if (photoKey.empty()) return;
     const Ref<SandboxObject> card = SandboxObjectManager::CreateObject(
         "Contents/P004Garden/Prefabs/Object/Obj_P004_Photo.prefab", &SandboxWorld::instance()->object());
     card->object().worldPosition(Vec2(_sandboxObject->mainSlot()->object().worldPosition()));
     card->object().Need<CustomActionPhoto>().Init(photoKey);
-    co_await NextFrame();
     SandboxBehaviour::PutDown(*card, object().worldPosition());
     // Also a game that is killed before it has landed knows its photo.
     card->Serialize();
     SandboxObjectManager::MarkObjectCreatedType(*card, CreatedType::New);
-    co_await Seconds(0.5);
 }
 
 }  // namespace game::Sandbox

@@ -20,10 +20,13 @@ class CustomActionPolaroid final : public Component {
 
  private:
     Routine Shoot();
+    // With the photo that has none yet; also when the child leaves while that is still being written.
+    void DropCard();
 
     Ref<SandboxObject> _sandboxObject;
     // Takes the page's camera; null when that has none.
     Ref<CameraSnapshot> _snapshot;
+    std::string _photoKey;
 };
 
 }  // namespace game::Sandbox

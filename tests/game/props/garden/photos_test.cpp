@@ -114,6 +114,18 @@ TEST_F(GardenPhotos, AreGivenBackByTheFrameForAnother) {
     expectExchanged();
 }
 
+TEST_F(GardenPhotos, AreThereAlsoWhenTheChildLeftAtOnce) {
+    Visit(PageNumber::P004);
+    Thing("Polaroid").mainSlot()->onClick()();
+    for (int frame = 0; frame < 3; frame++) RunFrame();
+    EXPECT_TRUE(Cards().empty());
+    Visit(PageNumber::P004);
+    ASSERT_EQ(Cards().size(), 1u);
+    const SandboxObject& taken = *Cards().front();
+    EXPECT_EQ(taken.belongSlot->object().name(), "Ground");
+    EXPECT_TRUE(taken.object().Need<CustomActionPhoto>().photoSp->sprite->path.empty()) << "it shows no photo";
+}
+
 TEST_F(GardenPhotos, ThatCannotBeWrittenMakeNoCard) {
     Visit(PageNumber::P004);
     std::filesystem::remove_all(place.path / "data/P004");
