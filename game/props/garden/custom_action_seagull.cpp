@@ -1,6 +1,10 @@
 #include "game/props/garden/custom_action_seagull.h"
 
+#include <algorithm>
+#include <limits>
+
 #include <fmt/format.h>
+#include <glm/geometric.hpp>
 
 #include "engine/base/random.h"
 #include "game/props/common/take_over.h"
@@ -52,16 +56,40 @@ SandboxObject* CustomActionSeagull::NextBall() const {
     return ball;
 }
 
+namespace {
+
+// How far away the nearest of all other balls is.
+float RoomAt(Vec2 place, const SandboxObject& ball) {
+    float room = std::numeric_limits<float>::max();
+    for (const SandboxObject* each : SandboxObjectManager::objects())
+        if (each != &ball && each->variety == ball.variety)
+            room = std::min(room, glm::distance(Vec2(each->object().worldPosition()), place));
+    return room;
+}
+
+}  // namespace
+
 void CustomActionSeagull::DropBall() {
     _isPlaying = false;
     SandboxObject* ball = NextBall();
     if (!ball) return;
     constexpr float thousandth = 0.001f;
-    const Vec2 beside{Random::Float(RandmX.x, RandmX.y), Random::Float(RandmY.x, RandmY.y)};
-    const Vec2 place = Vec2(ballObjPoint->worldPosition()) + beside * thousandth;
+    // Of a few places in the water, the one that covers the other balls least.
+    const Vec2 beak = ballObjPoint->worldPosition();
+    Vec2 place = beak;
+    float mostRoom = -1;
+    for (int i = 0; i < 8; i++) {
+        const Vec2 beside{Random::Float(RandmX.x, RandmX.y), Random::Float(RandmY.x, RandmY.y)};
+        const Vec2 other = beak + beside * thousandth;
+        if (const float room = RoomAt(other, *ball); room > mostRoom) {
+            mostRoom = room;
+            place = other;
+        }
+    }
     ball->object().worldPosition(place);
     SandboxObjectManager::SerializeObjectAndBehaviour(*ball, true, false);
-    SandboxBehaviour::PutDown(*ball, place);
+    // It is on its way there now, and begins that beside her.
+    if (SandboxBehaviour::PutDown(*ball, place)) ball->object().worldPosition(beak);
 }
 
 }  // namespace game::Sandbox
