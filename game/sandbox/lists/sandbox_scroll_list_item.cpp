@@ -50,6 +50,7 @@ void SandboxScrollListItem::Refresh() {
 }
 
 void SandboxScrollListItem::OnRecycled() {
+    Unshield();
     if (data && adaptor().IndexOf(record().objID) >= 0)
         if (SandboxObject* thing = SandboxObjectManager::FindObject(record().objID))
             Destroy(&thing->object());
@@ -131,6 +132,22 @@ void SandboxScrollListItem::OnLateFrame() {
     if (!follower_) return;
     SceneObject& thing = follower_->object();
     thing.worldPosition(nodePosition() + GetOffset(*follower_) * std::abs(thing.worldScale().x));
+    Shield();
+}
+
+void SandboxScrollListItem::Shield() {
+    const Rect view = BoundsOf(adaptor().object().Need<UiRect>().corners());
+    const float middle = nodePosition().x;
+    if (view.min.x <= middle && middle <= view.max.x) return Unshield();
+    if (!shielded_.empty()) return;
+    for (Collider* collider : follower_->object().GetAllBelow<Collider>())
+        if (collider->enabled()) shielded_.emplace_back(collider)->enabled(false);
+}
+
+void SandboxScrollListItem::Unshield() {
+    for (const Ref<Collider>& collider : shielded_)
+        if (collider) collider->enabled(true);
+    shielded_.clear();
 }
 
 void SandboxScrollListItem::Glide() {

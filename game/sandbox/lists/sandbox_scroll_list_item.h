@@ -1,6 +1,9 @@
 // A row of a list, which carries one thing along.
 #pragma once
 
+#include <vector>
+
+#include "engine/geometry/collider.h"
 #include "engine/motion/tween.h"
 #include "game/panels/library/scroll_list_item.h"
 #include "game/sandbox/objects/sandbox_object.h"
@@ -35,10 +38,15 @@ class SandboxScrollListItem final : public ScrollListItem {
     Vec2 GetOffset(const SandboxObject& thing) const;
     void Glide();
     void PlacePlatform(bool isInPlace);
+    // A thing whose middle is out of view is still there, but no finger may find it beside the list.
+    void Shield();
+    void Unshield();
 
     Ref<SceneObject> node_, platform_;
     Ref<SandboxObject> follower_, gliding_;
     Tween platformTween_;
+    // Those of a thing out of view.
+    std::vector<Ref<Collider>> shielded_;
 };
 
 }  // namespace game::Sandbox

@@ -1,7 +1,10 @@
+#include <algorithm>
+
 #include <gmock/gmock.h>
 
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
+#include "engine/geometry/colliders.h"
 #include "engine/ui/scroll_view.h"
 #include "game/sandbox/lists/sandbox_behaviour_scroll_list.h"
 #include "game/sandbox/lists/sandbox_scroll_list_adaptor.h"
@@ -90,6 +93,23 @@ TEST_F(ScrollListTest, OnlyWhatCanBeSeenIsThere) {
     EXPECT_FALSE(isThere(ids[0]));
     ASSERT_TRUE(isThere(ids[7]));
     EXPECT_EQ(Extensions::GetExtraData<int>(Manager::FindObject(ids[7])->objectSerializeInfo(), "color"), 3);
+}
+
+TEST_F(ScrollListTest, NothingIsTouchedBesideTheView) {
+    const std::string first = Drop(4.9f);
+    for (int i = 0; i < 5; i++) Drop(4.9f);
+    const auto isTouched = [&] {
+        const SceneObject& cup = Manager::FindObject(first)->object();
+        const std::vector<Collider*> there = Colliders::At(Vec2(cup.worldPosition()) + Vec2(0, 0.1f));
+        return std::ranges::any_of(there, [&](const auto* each) { return each->object().IsWithin(cup); });
+    };
+    // Its smaller half can still be seen.
+    list().scrollRect().normalizedPosition({0.6f, 0});
+    Frames(60);
+    EXPECT_FALSE(isTouched());
+    list().scrollRect().normalizedPosition({0, 0});
+    Frames(60);
+    EXPECT_TRUE(isTouched());
 }
 
 TEST_F(ScrollListTest, ShowsByItselfThatThereIsMore) {
