@@ -103,6 +103,29 @@ TEST_F(SandboxSceneTest, WhatIsOnItsWayWhenThePageGoesIsFoundAtItsEnd) {
     EXPECT_EQ(Visit::HolderOf(*Visit::All(basket)[0]), "Shelf");
 }
 
+TEST_F(SandboxSceneTest, WhatWasPutDownLastIsStillInFront) {
+    constexpr const char* duck = "Contents/Common/Prefabs/Toys/RubberDuck.prefab";
+    const auto isAppleInFront = [] {
+        const SandboxObject &fruit = *Visit::All(apple)[0], &behind = *Visit::All(duck)[0];
+        EXPECT_EQ(Visit::HolderOf(fruit), "Shelf");
+        EXPECT_EQ(Visit::HolderOf(behind), "Shelf");
+        return fruit.order() > behind.order();
+    };
+    {
+        Visit visit;
+        visit.Get(apple, {-3, 1});
+        visit.Get(duck, {3, 1});
+        visit.Carry({3, 1.3f}, {1, 6});
+        Visit::Wait(1);
+        visit.Carry({-3, 1.3f}, {-1, 6});
+        Visit::Wait(1);
+        EXPECT_TRUE(isAppleInFront());
+        visit.Leave();
+    }
+    const Visit visit;
+    EXPECT_TRUE(isAppleInFront());
+}
+
 TEST_F(SandboxSceneTest, ThingsOfTheSceneAreKnownByTheirPlaceInIt) {
     const auto putLamps = [](Visit& visit) {
         for (const Vec2 place : {Vec2(2, 3), Vec2(2.00005f, 1), Vec2(-4, 3)})
