@@ -128,13 +128,13 @@ Routine Function::DoGotoPage(PageNumber page, bool showLoadingCurtain) {
         co_await Uncover();
     }
     co_await Guarded(nullptr, "opening a page", Open(page, from));
-    // Nothing moves now. What the child takes out later is then seen without a halt.
-    TexturePage::Spare();
     co_await Seconds(0.25);
     if (curtain) {
         co_await Cover();
         co_await curtain->Dismiss(Transtion::UIFadeOut, false);
     }
+    // The page has its pictures, and nothing moves. What the child takes out later is seen without a halt.
+    TexturePage::Spare();
     co_await Uncover();
 
     control->isLocked(false);
