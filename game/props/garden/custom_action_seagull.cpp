@@ -1,10 +1,10 @@
 #include "game/props/garden/custom_action_seagull.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include <fmt/format.h>
-#include <glm/geometric.hpp>
 
 #include "engine/base/random.h"
 #include "game/props/common/take_over.h"
@@ -58,12 +58,12 @@ SandboxObject* CustomActionSeagull::NextBall() const {
 
 namespace {
 
-// How far away the nearest of all other balls is.
+// How far to the left or right the nearest of all other balls is.
 float RoomAt(Vec2 place, const SandboxObject& ball) {
     float room = std::numeric_limits<float>::max();
     for (const SandboxObject* each : SandboxObjectManager::objects())
         if (each != &ball && each->variety == ball.variety)
-            room = std::min(room, glm::distance(Vec2(each->object().worldPosition()), place));
+            room = std::min(room, std::abs(each->object().worldPosition().x - place.x));
     return room;
 }
 
