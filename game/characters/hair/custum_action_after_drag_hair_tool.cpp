@@ -3,10 +3,9 @@
 #include "engine/animation/animator.h"
 #include "engine/skeleton/skeleton_player.h"
 #include "game/characters/hair/hairdo.h"
-#include "game/foundation/data_page.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_object_tween.h"
-#include "game/services/ktasc_helper.h"
+#include "game/sandbox/touch/track_interact.h"
 
 namespace game::Sandbox {
 
@@ -64,8 +63,7 @@ void CustumActionAfterDragHairTool::EnterCustomActionContact(SandboxSlot& receiv
     PlaySpecialEffect();
     const int hair = Is(clippers) ? 46 : Is(tongs) ? 61 : Is(scissors) ? 47 : 0;
     if (hair == 0) return;
-    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, giver.path,
-                                    receiver.sandboxObject()->path});
+    TrackInteract(giver, receiver.sandboxObject()->path);
     Restart(haircutCor_, DoHairCut(receiver, hair));
 }
 

@@ -8,13 +8,13 @@
 #include "game/characters/face/skin.h"
 #include "game/characters/look/cloth_deployer.h"
 #include "game/characters/people/deployers_generator.h"
-#include "game/foundation/data_page.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/erase_mark.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/sandbox/touch/track_interact.h"
 #include "game/services/ktasc_helper.h"
 #include "game/sound/sound_manager.h"
 
@@ -271,9 +271,7 @@ void SandboxBehaviourErase::TellDressup() const {
 }
 
 void SandboxBehaviourErase::TellInteract() const {
-    if (wasTold()) return;
-    KTASCHelper::Track("interact",
-                       {NameOf(DataPage::instance().currentPage()), 2, giver().path, receiverObject().path});
+    if (!wasTold()) TrackInteract(giver(), receiverObject().path);
 }
 
 }  // namespace game::Sandbox

@@ -5,11 +5,10 @@
 #include "engine/base/random.h"
 #include "engine/motion/sequence.h"
 #include "engine/storage/resources.h"
-#include "game/foundation/data_page.h"
 #include "game/props/common/take_over.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
-#include "game/services/ktasc_helper.h"
+#include "game/sandbox/touch/track_interact.h"
 
 namespace game::Sandbox {
 
@@ -19,8 +18,7 @@ void CustumActionAfterPlaceAshbin::StartCustomActionContact(SandboxSlot&, Sandbo
                                                             SandboxBehaviour& behaviour) {
     behaviour.End();
     TakeOver(giver);
-    KTASCHelper::Track(
-        "interact", {NameOf(DataPage::instance().currentPage()), 2, giver.path, Need<SandboxObject>().path});
+    TrackInteract(giver, Need<SandboxObject>().path);
     if (giver.variety == "Pet" || giver.variety == "Adult") {
         par1->Play();
         par2->Play();

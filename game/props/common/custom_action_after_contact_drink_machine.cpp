@@ -6,7 +6,6 @@
 
 #include "engine/base/clock.h"
 #include "engine/motion/tween.h"
-#include "game/foundation/data_page.h"
 #include "game/foundation/string_utils.h"
 #include "game/props/common/drink_data.h"
 #include "game/props/party/drink_machine_manager.h"
@@ -14,7 +13,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
-#include "game/services/ktasc_helper.h"
+#include "game/sandbox/touch/track_interact.h"
 #include "game/sound/sound_manager.h"
 
 namespace game {
@@ -23,16 +22,9 @@ using namespace Sandbox;
 
 COMPONENT(CustomActionAfterContactDrinkMachine, "CustomActionAfterContactDrinkMachine");
 
-namespace {
-
-std::string TextOf(Color color) { return fmt::format("{},{},{},{}", color.r, color.g, color.b, color.a); }
-
-void TrackPour(const SandboxObject& giver, std::string_view other) {
-    KTASCHelper::Track("interact",
-                       {NameOf(DataPage::instance().currentPage()), 2, giver.path, std::string(other)});
+static std::string TextOf(Color color) {
+    return fmt::format("{},{},{},{}", color.r, color.g, color.b, color.a);
 }
-
-}  // namespace
 
 void CustomActionAfterContactDrinkMachine::OnFirstFrame() {
     Material& liquid = sp->material();
@@ -46,7 +38,9 @@ void CustomActionAfterContactDrinkMachine::OnFrame() {
     if (sounds_) StopSound(false);
 }
 
-float CustomActionAfterContactDrinkMachine::liquidprogress() const { return sp->material().GetFloat("_Progress"); }
+float CustomActionAfterContactDrinkMachine::liquidprogress() const {
+    return sp->material().GetFloat("_Progress");
+}
 
 void CustomActionAfterContactDrinkMachine::ChangeMatData(std::string_view name, float value,
                                                          const std::string& tweenid, float seconds) {
@@ -78,17 +72,17 @@ static bool IsCupUnder(const SandboxSlot& tap) {
     });
 }
 
-void CustomActionAfterContactDrinkMachine::EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
-                                                                    SandboxBehaviour&) {
+void CustomActionAfterContactDrinkMachine::EnterCustomActionContact(SandboxSlot& receiver,
+                                                                    SandboxObject& giver, SandboxBehaviour&) {
     if (DrinkMachineManager* machine = DrinkMachineManager::Of(receiver); machine && &giver == &cup()) {
         machine->PlayDrinkMachinePar(true);
-        TrackPour(giver, receiver.object().parent()->name());
+        TrackInteract(giver, receiver.object().parent()->name());
         FillFrom(*receiver.object().parent());
     }
     if (receiver.sandboxObject() != &cup()) return;
     for (const std::string& bottle : BottlesVariety)
         if (bottle == giver.variety) {
-            TrackPour(giver, cup().path);
+            TrackInteract(giver, cup().path);
             FillFrom(giver.object());
         }
 }

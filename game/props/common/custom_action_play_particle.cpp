@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "game/foundation/data_page.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
-#include "game/services/ktasc_helper.h"
+#include "game/sandbox/touch/track_interact.h"
 
 namespace game::Sandbox {
 
@@ -61,8 +60,7 @@ void CustomActionPlayParticle::EnterCustomActionContact(SandboxSlot& receiver, S
     const std::string& name = who.object().name();
     if (std::ranges::find(touched_, name) != touched_.end()) return;
     touched_.push_back(name);
-    KTASCHelper::Track("interact",
-                       {game::NameOf(DataPage::instance().currentPage()), 2, giver.path, who.path});
+    TrackInteract(giver, who.path);
 }
 
 void CustomActionPlayParticle::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,

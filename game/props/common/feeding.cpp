@@ -4,12 +4,11 @@
 
 #include <fmt/format.h>
 
-#include "game/foundation/data_page.h"
 #include "game/props/pet_room/pet_bowl.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object_tween.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
-#include "game/services/ktasc_helper.h"
+#include "game/sandbox/touch/track_interact.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -37,7 +36,8 @@ SandboxObject* TakeOut(SandboxObject& bowl) {
 SandboxObject* Feeding::TakeFood(SandboxBehaviour& feed, bool refuses) {
     SandboxObject& thing = feed.giver();
     // What isn't eaten lands at the eater's feet, not somewhere behind.
-    const Vec2 thingIs = thing.object().worldPosition(), feet = feed.receiverObject().object().worldPosition();
+    const Vec2 thingIs = thing.object().worldPosition(),
+               feet = feed.receiverObject().object().worldPosition();
     const Vec2 here{thingIs.x, std::min(thingIs.y, feet.y)};
     feed.End();
     if (IsPacked(thing)) return nullptr;
@@ -70,7 +70,7 @@ float Drinking::FullnessOf(const SandboxObject& drink) {
 void Drinking::Begin(SandboxObject& drink, SandboxObject& drinker, SceneObject& sounds) {
     constexpr float tilted = 35, fullCupSeconds = 3.5f;
     SandboxObjectTween::DoLocalRotate(drink, tilted, 0.2f).Owner(drink);
-    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, drink.path, drinker.path});
+    TrackInteract(drink, drinker.path);
     SoundManager::PlaySound("Common_Drink", &sounds);
     ICup* cup = drink.object().Get<ICup>();
     if (!cup) return;

@@ -1,9 +1,8 @@
 #include "game/props/magic_room/custum_action_after_drag_beauty_box_key.h"
 
-#include "game/foundation/data_page.h"
 #include "game/props/magic_room/beauty_box_action_after_click_slot.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
-#include "game/services/ktasc_helper.h"
+#include "game/sandbox/touch/track_interact.h"
 
 namespace game::Sandbox {
 
@@ -15,7 +14,7 @@ void CustumActionAfterDragBeautyBoxKey::EnterCustomActionContact(SandboxSlot& re
     auto* box = touched.object().Get<BeautyBoxActionAfterClickSlot>();
     if (!box) return;
     if (!box->isOpen()) box->Switch();
-    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, giver.path, touched.path});
+    TrackInteract(giver, touched.path);
 }
 
 void CustumActionAfterDragBeautyBoxKey::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,

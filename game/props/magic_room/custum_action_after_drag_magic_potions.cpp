@@ -2,9 +2,8 @@
 
 #include "game/characters/people/deployers_generator.h"
 #include "game/characters/people/npc_manager.h"
-#include "game/foundation/data_page.h"
 #include "game/props/magic_room/paint_skin.h"
-#include "game/services/ktasc_helper.h"
+#include "game/sandbox/touch/track_interact.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -14,10 +13,6 @@ using namespace Characters;
 COMPONENT(CustumActionAfterDragMagicPotions, "CustumActionAfterDragMagicPotions");
 
 namespace {
-
-void Tell(const SandboxObject& potion, const SandboxObject& who) {
-    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, potion.path, who.path});
-}
 
 // The face of a frog is the first one, that of a pig the second.
 void ShowFace(const SceneObject& person, std::string_view face, bool shown) {
@@ -48,10 +43,10 @@ void CustumActionAfterDragMagicPotions::EnterCustomActionContact(SandboxSlot& re
                                                                  SandboxBehaviour&) {
     const SandboxObject& who = *receiver.sandboxObject();
     if (who.variety == "Pet") {
-        Tell(giver, who);
+        TrackInteract(giver, who.path);
         PlayPar("MagicBuling", who.mainSlot()->object().NeedPath("ItemsOnBody/effects"));
     } else if (const DeployersGenerator* person = HeadOf(receiver)) {
-        if (_receivers.insert(who.object().name()).second) Tell(giver, who);
+        if (_receivers.insert(who.object().name()).second) TrackInteract(giver, who.path);
         WorkOn(*person);
     }
 }

@@ -1,9 +1,8 @@
 #include "game/props/magic_room/custum_action_after_drag_spec_magic_pen.h"
 
 #include "engine/animation/animator.h"
-#include "game/foundation/data_page.h"
 #include "game/sandbox/objects/sandbox_object.h"
-#include "game/services/ktasc_helper.h"
+#include "game/sandbox/touch/track_interact.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -17,8 +16,7 @@ static bool IsPaper(const SandboxSlot& slot) {
 void CustumActionAfterDragSpecMagicPen::EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
                                                                  SandboxBehaviour&) {
     if (!IsPaper(receiver)) return;
-    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, giver.path,
-                                    receiver.sandboxObject()->path});
+    TrackInteract(giver, receiver.sandboxObject()->path);
     const bool writes = giver.variety == "SpecMagicPen";
     SoundManager::PlaySound(writes ? "P007Magic_Write" : "P007Magic_Erase", soundsTF.get());
     receiver.main()->object().NeedPath("SpinePart").Need<Animator>().SetBool("isIn", writes);

@@ -8,7 +8,6 @@
 #include "engine/base/random.h"
 #include "engine/motion/sequence.h"
 #include "engine/storage/resources.h"
-#include "game/foundation/data_page.h"
 #include "game/frame/pages/function.h"
 #include "game/props/common/out_of_reach.h"
 #include "game/props/common/take_over.h"
@@ -19,7 +18,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_place.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
-#include "game/services/ktasc_helper.h"
+#include "game/sandbox/touch/track_interact.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -58,8 +57,7 @@ Routine CustumActionAfterPlacePot::Pour(Ref<SandboxObject> tube) {
     pours.DoTubeTween(true);
     for (; contactCountTime_ < contactMaxTime; contactCountTime_ += Clock::Delta()) co_await NextFrame();
     if (!tube) co_return;
-    KTASCHelper::Track(
-        "interact", {NameOf(DataPage::instance().currentPage()), 2, tube->path, Need<SandboxObject>().path});
+    TrackInteract(*tube, Need<SandboxObject>().path);
     pours.TiltBack();
     contactCountTime_ = 0;
     MixPotColor(pours);
@@ -82,8 +80,7 @@ void CustumActionAfterPlacePot::EndCustomActionContact(SandboxSlot&, SandboxObje
 
 void CustumActionAfterPlacePot::StartCustomActionContact(SandboxSlot&, SandboxObject& giver,
                                                          SandboxBehaviour& behaviour) {
-    KTASCHelper::Track(
-        "interact", {NameOf(DataPage::instance().currentPage()), 2, giver.path, Need<SandboxObject>().path});
+    TrackInteract(giver, Need<SandboxObject>().path);
     if (Has(unresponsiveObj, giver)) return;
     behaviour.End();
     TakeOver(giver);

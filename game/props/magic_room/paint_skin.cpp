@@ -5,10 +5,9 @@
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/look/npc_tf_mgr.h"
 #include "game/characters/people/deployers_generator.h"
-#include "game/foundation/data_page.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/objects/interfaces.h"
-#include "game/services/ktasc_helper.h"
+#include "game/sandbox/touch/track_interact.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -29,8 +28,7 @@ const DeployersGenerator* HeadOf(const SandboxSlot& receiver) {
 
 void PaintSkin(const DeployersGenerator& person, const Skin& skin, const SandboxObject& tool,
                const SceneObject& soundsTF) {
-    KTASCHelper::Track(
-        "interact", {NameOf(DataPage::instance().currentPage()), 2, tool.path, person.sandboxObject()->path});
+    TrackInteract(tool, person.sandboxObject()->path);
     PlayPar("ChangeSkinColor", *person.Need<NpcTFMgr>().beChildPar);
     SoundManager::PlaySound("P007Magic_Change", &soundsTF);
     person.animatorDeployer()->ChangeSkinColor(skin.color, skin.saturation, true);

@@ -1,9 +1,8 @@
 #include "game/props/party/custom_action_after_contact_chocolate_tower.h"
 
-#include "game/foundation/data_page.h"
 #include "game/props/common/change_food_state.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
-#include "game/services/ktasc_helper.h"
+#include "game/sandbox/touch/track_interact.h"
 #include "game/sound/sound_manager.h"
 
 namespace game {
@@ -12,10 +11,10 @@ using namespace Sandbox;
 
 COMPONENT(CustomActionAfterContactChocolateTower, "CustomActionAfterContactChocolateTower");
 
-void CustomActionAfterContactChocolateTower::EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
+void CustomActionAfterContactChocolateTower::EnterCustomActionContact(SandboxSlot& receiver,
+                                                                      SandboxObject& giver,
                                                                       SandboxBehaviour&) {
-    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, giver.path,
-                                    receiver.sandboxObject()->path});
+    TrackInteract(giver, receiver.sandboxObject()->path);
     auto* food = giver.mainSlot()->object().Get<ChangeFoodState>();
     if (!food) return;
     food->CurrentState(ChangeFoodState::Chocolate);

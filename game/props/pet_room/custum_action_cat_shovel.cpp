@@ -1,10 +1,9 @@
 #include "game/props/pet_room/custum_action_cat_shovel.h"
 
-#include "game/foundation/data_page.h"
 #include "game/frame/pages/function.h"
 #include "game/props/common/feeding.h"
 #include "game/sandbox/objects/sandbox_world.h"
-#include "game/services/ktasc_helper.h"
+#include "game/sandbox/touch/track_interact.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -19,7 +18,7 @@ void CustumActionCatShovel::EnterCustomActionContact(SandboxSlot& receiver, Sand
                                                          SandboxWorld::instance()->object());
     if (puff) puff->worldPosition(Vec2(touched.object().worldPosition()));
     SoundManager::PlaySound("P006PetRoom_Clear_Shit", &giver.soundTransform());
-    KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, giver.path, touched.path});
+    TrackInteract(giver, touched.path);
     Feeding::Consume(touched);
 }
 
