@@ -135,12 +135,6 @@ float Animator::progress(int layer) const {
     return length > 0 ? static_cast<float>(layers_[layer].voices.back().time / length) : 1;
 }
 
-int Animator::FindLayer(std::string_view name) const {
-    for (int i = 0; i < layerCount(); i++)
-        if (controller_->layers[i].name == name) return i;
-    return -1;
-}
-
 float Animator::ClipLength(std::string_view clip) const {
     for (size_t i = 0; controller_ && i < controller_->clips.size(); i++)
         if (controller_->clips[i].name == clip) return LengthOf(static_cast<int>(i));

@@ -51,13 +51,6 @@ class Animator final : public Component {
 
     // Stays set until a transition has used it.
     void SetTrigger(std::string_view name) { Set(Hash(name), 1); }
-    void ResetTrigger(std::string_view name) { Set(Hash(name), 0); }
-
-    // Those of the controller, in its order, and what they are now.
-    int parameterCount() const { return static_cast<int>(values_.size()); }
-    const Controller::Parameter& parameter(int index) const { return controller_->parameters[index]; }
-    float parameterValue(int index) const { return values_[index]; }
-    void parameterValue(int index, float value) { values_[index] = value; }
 
     // --- States: by their names, also with the layer's ("Body Layer.aniIdle")
 
@@ -77,8 +70,6 @@ class Animator final : public Component {
     float progress(int layer = 0) const;
 
     int layerCount() const { return static_cast<int>(layers_.size()); }
-    // -1 when there is none.
-    int FindLayer(std::string_view name) const;
     // How much of a layer is seen. One that the controller lacks has none, and keeps none.
     float weight(int layer) const { return layer < layerCount() ? layers_[layer].weight : 0; }
     void weight(int layer, float weight) {

@@ -33,6 +33,12 @@ float Curve::Evaluate(float time) const {
            t * t * ((1 + 2 * left) * b.value - left * span * b.in);
 }
 
+Ref<Curve> GentleCurve() {
+    Ref<Curve> curve = new Curve;
+    curve->keys = {{.time = 0, .value = 0}, {.time = 1, .value = 1}};
+    return curve;
+}
+
 float Eased(const Curve& curve, float time) {
     if (curve.keys.empty()) return 0;
     const float first = curve.keys.front().time, last = curve.keys.back().time;

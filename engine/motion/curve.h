@@ -26,6 +26,9 @@ class Curve final : public Asset {
     float Evaluate(float time) const;
 };
 
+// Rises from 0 to 1, slowly at both ends.
+Ref<Curve> GentleCurve();
+
 // The curve as an ease: its whole time is stretched to 0 to 1.
 float Eased(const Curve& curve, float time);
 

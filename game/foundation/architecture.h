@@ -37,12 +37,6 @@ class Architecture {
         system->architecture_ = this;
         system->Init();
     }
-    // Null when none was registered.
-    template <class T>
-    std::shared_ptr<T> GetSystem() const {
-        const auto found = systems_.find(typeid(T));
-        return found == systems_.end() ? nullptr : std::static_pointer_cast<T>(found->second);
-    }
 
     // The event of a type, to listen to.
     template <class T>

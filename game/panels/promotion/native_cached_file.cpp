@@ -5,6 +5,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/utf8.h"
+#include "game/bridge/discreet.h"
 #include "game/bridge/pv_capture_helper.h"
 #include "game/foundation/crypt_utils.h"
 
@@ -19,7 +20,7 @@ Ref<Texture> NativeCachedFile::GetPicassoTexture(const std::string& url) {
     const std::string file = PICASSO_ROOT() + GetPicassoKey(url) + ".1";
     const auto bytes = ReadFile(file);
     if (!bytes) {
-        Log("File not in picasso cache: {}", url);
+        Log("File not in picasso cache: {}", Discreet(url));
         return nullptr;
     }
     try {

@@ -1,6 +1,7 @@
 #include "game/panels/shell/image_downloader.h"
 
 #include "engine/base/log.h"
+#include "game/bridge/discreet.h"
 #include "game/panels/library/fetch_picture.h"
 
 namespace game::Shell {
@@ -23,14 +24,14 @@ void ImageDownloader::OnFrame() {
 }
 
 Routine ImageDownloader::Download(Task task) {
-    Log("Start: {}", task.url);
+    Log("Start: {}", Discreet(task.url));
     const auto answer = std::make_shared<FetchedPicture>();
     mCurrentCount++;
     co_await FetchPicture({.url = task.url}, answer);
     // Before anybody is told: who throws ends this.
     mCurrentCount--;
     if (!answer->texture) {
-        LogError("{}: {}", task.url, answer->error);
+        LogError("{}: {}", Discreet(task.url), answer->error);
         OnError(task.url, answer->error);
         co_return;
     }

@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
-#include "game/characters/face/animator_hash_ids.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/frame/pages/function.h"
 #include "game/props/common/feeding.h"
+#include "game/props/common/reach.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sound/sound_manager.h"
 
@@ -25,17 +25,13 @@ void CustomActionGingerbreadMan::OnClick() const {
 
 // --- Holding things
 
-void CustomActionGingerbreadMan::Reach(const SandboxSlot& hand, bool reaches) const {
-    const std::string& name = hand.object().name();
-    if (name == "HandL") anim->SetBool(Characters::AnimatorHashIDs::handLTakingBool, reaches);
-    if (name == "HandR") anim->SetBool(Characters::AnimatorHashIDs::handRTakingBool, reaches);
+void CustomActionGingerbreadMan::EnterCustomActionHold(SandboxSlot& receiver, SandboxObject&,
+                                                       SandboxBehaviour&) {
+    Reach(*anim, receiver, true);
 }
 
-void CustomActionGingerbreadMan::EnterCustomActionHold(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) {
-    Reach(receiver, true);
-}
-
-void CustomActionGingerbreadMan::StartCustomActionHold(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) {
+void CustomActionGingerbreadMan::StartCustomActionHold(SandboxSlot&, SandboxObject& giver,
+                                                       SandboxBehaviour&) {
     if (!Need<SandboxObject>().isLoaded()) return;
     if (auto* person = Characters::DeployersGenerator::Of(giver); person && giver.variety == "Adult")
         person->isFromList = false;
@@ -45,12 +41,14 @@ void CustomActionGingerbreadMan::StartCustomActionHold(SandboxSlot&, SandboxObje
 void CustomActionGingerbreadMan::EndCustomActionHold(SandboxSlot& receiver, SandboxObject&,
                                                      SandboxBehaviour& behaviour) {
     // What was only near the hand may leave after it has taken something else.
-    if (behaviour.lastStatus() == BehaviourStatus::Started || receiver.objectCount() == 0) Reach(receiver, false);
+    if (behaviour.lastStatus() == BehaviourStatus::Started || receiver.objectCount() == 0)
+        Reach(*anim, receiver, false);
 }
 
 // --- Eating
 
-void CustomActionGingerbreadMan::StartCustomActionFeed(SandboxSlot&, SandboxObject&, SandboxBehaviour& behaviour) {
+void CustomActionGingerbreadMan::StartCustomActionFeed(SandboxSlot&, SandboxObject&,
+                                                       SandboxBehaviour& behaviour) {
     if (SandboxObject* food = Feeding::TakeFood(behaviour, isEating))
         SandboxWorld::instance()->Start(Eat(food));
 }

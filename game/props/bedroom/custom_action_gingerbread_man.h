@@ -20,14 +20,17 @@ class CustomActionGingerbreadMan final : public Component,
     FIELDS(anim, mouthTF, soundsTF)
 
     void OnFirstFrame() override;
-    void EnterCustomActionHold(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
-    void StartCustomActionHold(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
-    void EndCustomActionHold(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
-    void StartCustomActionFeed(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
+    void EnterCustomActionHold(SandboxSlot& receiver, SandboxObject& giver,
+                               SandboxBehaviour& behaviour) override;
+    void StartCustomActionHold(SandboxSlot& receiver, SandboxObject& giver,
+                               SandboxBehaviour& behaviour) override;
+    void EndCustomActionHold(SandboxSlot& receiver, SandboxObject& giver,
+                             SandboxBehaviour& behaviour) override;
+    void StartCustomActionFeed(SandboxSlot& receiver, SandboxObject& giver,
+                               SandboxBehaviour& behaviour) override;
 
  private:
     void OnClick() const;
-    void Reach(const SandboxSlot& hand, bool reaches) const;
     Routine Eat(Ref<SandboxObject> food);
     void PlayAtMouth(std::string_view effect) const;
 

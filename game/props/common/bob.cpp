@@ -2,12 +2,6 @@
 
 namespace game::Sandbox {
 
-Ref<Curve> Bob::Gentle() {
-    Ref<Curve> curve = new Curve;
-    curve->keys = {{.time = 0, .value = 0}, {.time = 1, .value = 1}};
-    return curve;
-}
-
 void Bob::Rise() {
     if (isBobbing_) return;
     // On its way back it isn't where it rests.

@@ -15,7 +15,7 @@ class Bob : public Component {
     Ref<SceneObject> aniTrans;
     // How high it goes, seen from its parent, and how many seconds it takes.
     float endPosY = 0, dur = 1;
-    Ref<Curve> easeCurve = Gentle();
+    Ref<Curve> easeCurve = GentleCurve();
 
     FIELDS(aniTrans, endPosY, dur, easeCurve)
 
@@ -24,9 +24,6 @@ class Bob : public Component {
     void ComeToRest();
 
  private:
-    // Slow at both ends.
-    static Ref<Curve> Gentle();
-
     // The way up and down, or the one back to rest.
     Tween tween_;
     bool isBobbing_ = false;

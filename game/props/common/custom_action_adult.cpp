@@ -9,6 +9,7 @@
 #include "game/frame/pages/function.h"
 #include "game/props/common/custom_action_bed.h"
 #include "game/props/common/feeding.h"
+#include "game/props/common/reach.h"
 #include "game/props/magic_room/broom_custom_action.h"
 #include "game/props/pet_room/custum_action_after_place_shake.h"
 #include "game/props/pets/pet_food_item.h"
@@ -49,9 +50,7 @@ Characters::DeployersGenerator& CustomActionAdult::generator() const {
     return person().mainSlot()->object().Need<Characters::DeployersGenerator>();
 }
 
-void CustomActionAdult::PlaySound(std::string_view name) const {
-    SoundManager::PlaySound(name, &sounds());
-}
+void CustomActionAdult::PlaySound(std::string_view name) const { SoundManager::PlaySound(name, &sounds()); }
 
 // --- In the hand of the child, and back on the feet
 
@@ -73,14 +72,8 @@ void CustomActionAdult::StartCustomActionAfterGround(SandboxSlot&, SandboxObject
 
 // --- Holding things
 
-void CustomActionAdult::Reach(const SandboxSlot& hand, bool reaches) const {
-    const std::string& name = hand.object().name();
-    if (name == "HandL") animator().SetBool(AnimatorHashIDs::handLTakingBool, reaches);
-    if (name == "HandR") animator().SetBool(AnimatorHashIDs::handRTakingBool, reaches);
-}
-
 void CustomActionAdult::EnterCustomActionHold(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) {
-    Reach(receiver, true);
+    Reach(animator(), receiver, true);
 }
 
 void CustomActionAdult::StartCustomActionHold(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) {
@@ -96,7 +89,7 @@ void CustomActionAdult::EndCustomActionHold(SandboxSlot& receiver, SandboxObject
                                             SandboxBehaviour& behaviour) {
     // What was only near it may leave after the hand has taken something else.
     if (behaviour.lastStatus() == BehaviourStatus::Started || receiver.objectCount() == 0)
-        Reach(receiver, false);
+        Reach(animator(), receiver, false);
     if (auto* broom = giver.object().Get<BroomCustomAction>()) broom->BeHeld(false);
     if (!giver.object().activeInScene()) LogError("Adult active is false");
 }
@@ -110,7 +103,8 @@ void CustomActionAdult::Sit(bool sits) const {
 
 void CustomActionAdult::EnterCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) { Sit(true); }
 
-void CustomActionAdult::StartCustomActionSit(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour& behaviour) {
+void CustomActionAdult::StartCustomActionSit(SandboxSlot& receiver, SandboxObject&,
+                                             SandboxBehaviour& behaviour) {
     if (auto* shaker = receiver.sandboxObject()->object().Get<CustumActionAfterPlaceShake>())
         shaker->PlayShake(behaviour);
     // Another seat that was as near has just been left.
@@ -120,7 +114,8 @@ void CustomActionAdult::StartCustomActionSit(SandboxSlot& receiver, SandboxObjec
     AudioManager::PlayVO(generator(), sounds);
 }
 
-void CustomActionAdult::EndCustomActionSit(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour& behaviour) {
+void CustomActionAdult::EndCustomActionSit(SandboxSlot& receiver, SandboxObject&,
+                                           SandboxBehaviour& behaviour) {
     if (auto* shaker = receiver.sandboxObject()->object().Get<CustumActionAfterPlaceShake>())
         shaker->EndShake(behaviour);
     Sit(false);

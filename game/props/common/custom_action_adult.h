@@ -57,8 +57,6 @@ class CustomActionAdult final : public Component,
     Animator& animator() const { return person().mainSlot()->object().Need<Animator>(); }
     Characters::DeployersGenerator& generator() const;
 
-    void Reach(const SandboxSlot& hand, bool reaches) const;
-
     // Nobody sleeps with a ball in the hand, or in wings.
     void PutThingsAside();
     Routine FallAsleep();

@@ -24,12 +24,6 @@ using Framework::ControlObject;
 using Sandbox::SandboxCameraController;
 using Sandbox::SunAndMoon;
 
-Ref<Curve> P001Main::Gentle() {
-    const Ref<Curve> curve = new Curve;
-    curve->keys = {{.time = 0, .value = 0}, {.time = 1, .value = 1}};
-    return curve;
-}
-
 Routine P001Main::Preload() {
     co_await SandboxScene::Preload();
     co_await Until([] { return AudioManager::instance()->sceneLoadedNCanPlaySound; });

@@ -29,7 +29,7 @@ class P001Main final : public Sandbox::SandboxScene {
     // comes to rest there, from 0 at the left end of the town to 1 at the right one.
     float previewCount = 4, normalizedStayPos = 0.5f;
     // How fast it goes on each leg.
-    Ref<Curve> easeCurve1 = Gentle(), easeCurve2 = Gentle();
+    Ref<Curve> easeCurve1 = GentleCurve(), easeCurve2 = GentleCurve();
 
     // How long the sky is empty, and the rainbow stays, comes and goes.
     float rainbowAniEndBlankLength = 19, rainbowAniInterval = 5, rainbowAniShowTime = 3,
@@ -47,9 +47,6 @@ class P001Main final : public Sandbox::SandboxScene {
 
  private:
     using Building = P001::P001Building;
-
-    // Sets out slowly, and arrives slowly.
-    static Ref<Curve> Gentle();
 
     float totalRainbowAniTime() const {
         return rainbowAniEndBlankLength + rainbowAniInterval + rainbowAniShowTime + rainbowAniFadeTime;
