@@ -33,7 +33,7 @@ void CustomActionPhoto::Init(const std::string& key) {
 void CustomActionPhoto::Serialize() { Remember(*this, photoKey); }
 
 void CustomActionPhoto::Deserialize() {
-    if (const auto key = Recall<std::string>(*this)) Init(*key);
+    if (const auto key = RecallFileName(*this)) Init(*key);
 }
 
 }  // namespace game::Sandbox

@@ -1,8 +1,5 @@
 #include "game/props/pet_room/pet_shit.h"
 
-#include <algorithm>
-#include <cctype>
-
 #include <fmt/format.h>
 
 #include "engine/base/log.h"
@@ -14,12 +11,6 @@
 namespace game::Sandbox {
 
 COMPONENT(PetShit, "PetShit");
-
-// The name becomes part of a path, and may come from a damaged file.
-static bool IsPlainFileName(const std::string& name) {
-    return std::ranges::all_of(name,
-                               [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; });
-}
 
 void PetShit::PoopShit(std::string kind) {
     poopShit = std::move(kind);
@@ -41,8 +32,7 @@ void PetShit::Serialize() {
 }
 
 void PetShit::Deserialize() {
-    const std::string kind = Recall<std::string>(*this).value_or("");
-    if (!kind.empty() && IsPlainFileName(kind)) PoopShit(kind);
+    if (const auto kind = RecallFileName(*this)) PoopShit(*kind);
 }
 
 }  // namespace game::Sandbox

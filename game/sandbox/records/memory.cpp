@@ -1,5 +1,8 @@
 #include "game/sandbox/records/memory.h"
 
+#include <algorithm>
+#include <cctype>
+
 #include <fmt/format.h>
 
 #include "game/sandbox/objects/sandbox_object.h"
@@ -12,6 +15,15 @@ SandboxObjectDataT& RecordOf(const SceneObject& part) {
 
 std::string MemoryKey(const Component& part, std::string_view suffix) {
     return fmt::format("{}_{}{}", part.object().name(), part.typeName(), suffix);
+}
+
+std::optional<std::string> RecallFileName(const Component& part) {
+    std::optional<std::string> name = Recall<std::string>(part);
+    const auto isPlain = [](unsigned char letter) {
+        return letter < 0x80 && (std::isalnum(letter) || letter == '_');
+    };
+    if (!name || name->empty() || !std::ranges::all_of(*name, isPlain)) return {};
+    return name;
 }
 
 }  // namespace game::Sandbox

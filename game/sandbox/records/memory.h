@@ -23,5 +23,7 @@ template <class T>
 std::optional<T> Recall(const Component& part, std::string_view suffix = {}) {
     return Extensions::GetExtraData<T>(RecordOf(part.object()), MemoryKey(part, suffix));
 }
+// The same for the name of a file. Nothing also when it could lead elsewhere, as in a damaged record.
+std::optional<std::string> RecallFileName(const Component& part);
 
 }  // namespace game::Sandbox
