@@ -7,6 +7,7 @@
 #include <GLES3/gl3.h>
 
 #include "engine/drawing/on_gpu.h"
+#include "engine/screen/screen.h"
 
 namespace engine {
 
@@ -57,8 +58,9 @@ TexturePage::Spot TexturePage::Put(const Picture& picture) {
     for (const auto& page : pages)
         if (!spot.page) spot = page->Find(wide.width, wide.height);
     if (!spot.page) {
-        Spare();
-        spot = pages.emplace_back(std::move(spare().page))->Find(wide.width, wide.height);
+        std::unique_ptr<TexturePage> page = std::move(spare().page);
+        if (!page) page = std::make_unique<TexturePage>();
+        spot = pages.emplace_back(std::move(page))->Find(wide.width, wide.height);
     }
 
     spot.page->pictures_++;
@@ -69,7 +71,8 @@ TexturePage::Spot TexturePage::Put(const Picture& picture) {
 }
 
 void TexturePage::Spare() {
-    if (!spare().page) spare().page = std::make_unique<TexturePage>();
+    // Without a screen there is no GPU yet.
+    if (!spare().page && Screen::isOpen()) spare().page = std::make_unique<TexturePage>();
 }
 
 TexturePage::Spot TexturePage::Find(int width, int height) {
