@@ -1,5 +1,7 @@
 #include "game/painting/doodling_data.h"
 
+#include <filesystem>
+
 #include "engine/base/files.h"
 #include "game/bridge/writable_files.h"
 #include "game/painting/json_tool.h"
@@ -9,6 +11,7 @@ namespace game {
 namespace {
 
 constexpr std::string_view folderName = "P008_Doodling";
+constexpr const char* previous = ".previous";
 
 std::string Folder() { return PAVEN::WritableFiles::GetWritableFolderPath(folderName); }
 
@@ -25,19 +28,21 @@ void FindPictures(DoodlingDataInfo& info) {
 std::string DoodlingData::FilePath() { return Folder() + "DoodlingData.json"; }
 
 void DoodlingData::Init() {
-    const std::string path = FilePath();
-    if (!PAVEN::WritableFiles::IsPathExist(path)) return;
-    // Designs outlast every version.
-    const Value file = JsonTool::ReadJson(path, true);
-    if (!file.isRecord()) {
-        // The next design begins a new one. Somebody may still save what was in it.
-        SetAside(path);
+    for (const std::string& path : {FilePath(), FilePath() + previous}) {
+        if (!PAVEN::WritableFiles::IsPathExist(path)) continue;
+        // Designs outlast every version.
+        const Value file = JsonTool::ReadJson(path, true);
+        if (!file.isRecord()) {
+            // Somebody may still save what was in it.
+            SetAside(path);
+            continue;
+        }
+        for (const auto& [key, record] : file.asRecord()) {
+            if (!record.isRecord()) continue;
+            ReadRecord(data_[key], record, path);
+            FindPictures(data_[key]);
+        }
         return;
-    }
-    for (const auto& [key, record] : file.asRecord()) {
-        if (!record.isRecord()) continue;
-        ReadRecord(data_[key], record, path);
-        FindPictures(data_[key]);
     }
 }
 
@@ -54,6 +59,9 @@ void DoodlingData::UpdateDoodlingDataInfo(const std::string& key, DoodlingDataIn
 void DoodlingData::SaveDoodlingData() const {
     Value::Record file;
     for (const auto& [key, info] : data_) file.emplace_back(key, WriteRecord(info));
+    // When the new one can't be written, or is damaged one day, the one before it is read.
+    std::error_code none;
+    std::filesystem::rename(FilePath(), FilePath() + previous, none);
     JsonTool::SaveJson(FilePath(), std::move(file));
 }
 

@@ -62,3 +62,15 @@ TEST_F(PaintedDresses, BeginAnewWhenTheirFileIsBroken) {
     Restart();
     EXPECT_TRUE(DoodlingData::Instance().GetDoodlingDataInfo("1"));
 }
+
+TEST_F(PaintedDresses, OutlastDamageOfTheirFile) {
+    DoodlingData::Instance().UpdateDoodlingDataInfo("1", {});
+    DoodlingData::Instance().UpdateDoodlingDataInfo("2", {});
+    folder.Put("P008_Doodling/DoodlingData.json", "");
+    Restart();
+    EXPECT_TRUE(DoodlingData::Instance().GetDoodlingDataInfo("1"));
+    DoodlingData::Instance().UpdateDoodlingDataInfo("3", {});
+    Restart();
+    EXPECT_TRUE(DoodlingData::Instance().GetDoodlingDataInfo("1"));
+    EXPECT_TRUE(DoodlingData::Instance().GetDoodlingDataInfo("3"));
+}
