@@ -142,11 +142,14 @@ void WandMatController::CheckDiyIsComplete(std::function<void()> callback) {
 
 Routine WandMatController::ShowDress(Ref<SandboxObject> cabinet, std::function<void()> callback) {
     DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
+    const auto isKept = [](int64_t dress) {
+        return DoodlingData::Instance().GetDoodlingDataInfo(std::to_string(dress)) != nullptr;
+    };
     // The game may have been killed before the child saw it.
-    const int64_t newDress = DoodlingSceneInfo::NewDress();
-    if (DoodlingData::Instance().GetDoodlingDataInfo(std::to_string(newDress)))
+    if (const int64_t newDress = DoodlingSceneInfo::NewDress(); isKept(newDress))
         info = {.index = newDress, .savePainterCanvas = true};
-    if (std::exchange(info.savePainterCanvas, false)) {
+    // Developers can leave the painting page before it is.
+    if (std::exchange(info.savePainterCanvas, false) && isKept(info.index)) {
         if (info.enterType == 1) {
             co_await Function::WaitFunc(ShowNewDress(cabinet), {});
         } else {
