@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/objects/sandbox_world.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -17,7 +18,11 @@ void SandboxBehaviourGround::OnStart(const BehaviourArgs* args) {
         drop = territory ? territory->bounds().min : Vec2(inTheWay->object().worldPosition());
     }
     constexpr float before = 0.001f;
-    const Vec2 end{thing.localPosition().x, std::max(thing.InverseTransformPoint(drop).y - before, 0.f)};
+    Vec2 end{thing.localPosition().x, std::max(thing.InverseTransformPoint(drop).y - before, 0.f)};
+    // In the world's lower left corner, a button would hide it for good.
+    constexpr Vec2 corner{1.7f, 1.2f};
+    if (const SandboxWorld* world = SandboxWorld::instance(); world && end.y < corner.y)
+        end.x = std::max(end.x, thing.InverseTransformPoint(BoundsOf(world->worldCorners()).min).x + corner.x);
     Travel(end, Straight(end, 0));
     receiver().AddObject(thing, false);
     thing.order(OrderAtHeight(end.y));
