@@ -27,8 +27,6 @@ class CustomActionAdult final : public Component,
 
     FIELDS(soundsTF)
 
-#define HOOK(Name) \
-    void Name(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
     HOOK(StartCustomActionAfterGround)
     HOOK(StartCustomActionDrag)
     HOOK(EndCustomActionDrag)
@@ -45,7 +43,6 @@ class CustomActionAdult final : public Component,
     HOOK(EndCustomActionFeed)
     HOOK(StartCustomActionAfterPlaceFishtank)
     HOOK(EndCustomActionAfterPlaceFishtank)
-#undef HOOK
 
     // Takes the pose, and lets the clothes fall as they do then; or stands.
     void Sit(bool sits) const;

@@ -16,8 +16,6 @@ class CustomActionAnimal final : public Component,
                                  public ICustomActionFeed,
                                  public ICustomActionAfterPlaceFishtank {
  public:
-#define HOOK(Name) \
-    void Name(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
     HOOK(StartCustomActionAfterGround)
     HOOK(StartCustomActionDrag)
     HOOK(EndCustomActionDrag)
@@ -29,7 +27,6 @@ class CustomActionAnimal final : public Component,
     HOOK(EndCustomActionFeed)
     HOOK(StartCustomActionAfterPlaceFishtank)
     HOOK(EndCustomActionAfterPlaceFishtank)
-#undef HOOK
 
     void OnFrame() override { drinking_.Step(soundsTF()); }
 

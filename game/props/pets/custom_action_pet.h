@@ -1,5 +1,5 @@
-// How a pet takes what a child does with it: it hangs in the hand, sleeps in its bed, eats, drinks, and uses the
-// toilet.
+// How a pet takes what a child does with it: it hangs in the hand, sleeps in its bed, eats, drinks, and uses
+// the toilet.
 #pragma once
 
 #include "game/props/common/feeding.h"
@@ -17,8 +17,6 @@ class CustomActionPet final : public Component,
                               public ICustomActionFeed,
                               public ICustomActionAfterPlaceFishtank {
  public:
-#define HOOK(Name) \
-    void Name(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
     HOOK(StartCustomActionAfterGround)
     HOOK(StartCustomActionDrag)
     HOOK(EndCustomActionDrag)
@@ -29,7 +27,6 @@ class CustomActionPet final : public Component,
     HOOK(EndCustomActionFeed)
     HOOK(StartCustomActionAfterPlaceFishtank)
     HOOK(EndCustomActionAfterPlaceFishtank)
-#undef HOOK
 
     void OnFrame() override { drinking_.Step(soundsTF()); }
 

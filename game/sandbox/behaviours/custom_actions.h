@@ -76,4 +76,8 @@ struct ICustomActionAfterPlaceFishtank {
 
 #undef HOOK
 
+// Declares one of them in a component that hears many.
+#define HOOK(Name) \
+    void Name(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
+
 }  // namespace game::Sandbox
