@@ -225,6 +225,12 @@ TEST_F(LastingBehaviours, ThingsStandBeforeWhatIsOnTheGround) {
     Wait(0.5);
     EXPECT_EQ(At(girl), Vec2(-5, 0));
     EXPECT_EQ(voice.landed, 1);
+
+    // In the corner lies a button: nobody would find it there.
+    SandboxObject& ring = Put("Ring", {width / -2 + 0.8f, 0.5f});
+    Between<SandboxBehaviourGround>(ground, ring).Start();
+    Wait(0.5);
+    EXPECT_GT(At(ring).x, width / -2 + 1.6f);
 }
 
 TEST_F(LastingBehaviours, PackedThingsAreOutOfSightUntilTheyAreUnpacked) {
