@@ -4,7 +4,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/clock.h"
 #include "engine/motion/tween.h"
 #include "game/foundation/string_utils.h"
 #include "game/props/common/drink_data.h"

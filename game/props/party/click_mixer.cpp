@@ -4,7 +4,6 @@
 #include "game/foundation/notification_center.h"
 #include "game/sandbox/records/memory.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
-#include "game/sound/sound_manager.h"
 
 namespace game {
 

@@ -17,7 +17,6 @@
 #include "game/sandbox/lists/auto_scroll.h"
 #include "game/sandbox/lists/sandbox_behaviour_scroll_list.h"
 #include "game/sandbox/lists/sandbox_scroll_list_adaptor.h"
-#include "game/sandbox/objects/sandbox_object_tween.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/page/sandbox_scene.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
