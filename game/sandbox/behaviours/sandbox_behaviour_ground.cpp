@@ -10,6 +10,21 @@ namespace game::Sandbox {
 
 BEHAVIOUR(SandboxBehaviourGround);
 
+namespace {
+
+// How far a thing has to move aside, so that nothing of it stands outside the room.
+float WayIntoRoom(const SandboxObject& thing) {
+    const SandboxWorld* world = SandboxWorld::instance();
+    if (!world) return 0;
+    const float width = thing.initialMainSlotRect().x, left = width * thing.initialMainSlotAnchor().x;
+    const Rect room = BoundsOf(world->worldCorners());
+    if (room.size().x < width) return 0;
+    const float x = thing.object().worldPosition().x;
+    return std::clamp(x, room.min.x + left, room.max.x - width + left) - x;
+}
+
+}  // namespace
+
 void SandboxBehaviourGround::OnStart(const BehaviourArgs* args) {
     SandboxObject& thing = giver();
     Vec2 drop = args ? args->targetWorldPosition : Vec2(thing.object().worldPosition());
@@ -18,11 +33,13 @@ void SandboxBehaviourGround::OnStart(const BehaviourArgs* args) {
         drop = territory ? territory->bounds().min : Vec2(inTheWay->object().worldPosition());
     }
     constexpr float before = 0.001f;
-    Vec2 end{thing.localPosition().x, std::max(thing.InverseTransformPoint(drop).y - before, 0.f)};
+    Vec2 end{thing.localPosition().x + WayIntoRoom(thing),
+             std::max(thing.InverseTransformPoint(drop).y - before, 0.f)};
     // In the world's lower left corner, a button would hide it for good.
     constexpr Vec2 corner{1.7f, 1.2f};
     if (const SandboxWorld* world = SandboxWorld::instance(); world && end.y < corner.y)
-        end.x = std::max(end.x, thing.InverseTransformPoint(BoundsOf(world->worldCorners()).min).x + corner.x);
+        end.x =
+            std::max(end.x, thing.InverseTransformPoint(BoundsOf(world->worldCorners()).min).x + corner.x);
     Travel(end, Straight(end, 0));
     receiver().AddObject(thing, false);
     thing.order(OrderAtHeight(end.y));

@@ -90,6 +90,7 @@ TEST_F(SandboxBehaviourDragTest, IsCaughtInTheAir) {
 }
 
 TEST_F(SandboxBehaviourDragTest, StaysInTheWorld) {
+    AddGround();
     SandboxCameraController::instance()->normalizedPosition({1, 1});
     RunFrame();
     const SandboxObject& cup = Put("Cup", {15, 2});
@@ -97,6 +98,11 @@ TEST_F(SandboxBehaviourDragTest, StaysInTheWorld) {
     Move({19, -3});
     Wait(0.3);
     EXPECT_NEAR(cup.localPosition().y, 0, 0.01);
+    Move({19.9f, 4});
+    Wait(0.3);
+    Release();
+    Wait(1);
+    EXPECT_NEAR(cup.localPosition().x, 19.5f, 0.01) << "nothing of it lies outside";
 }
 
 TEST_F(SandboxBehaviourDragTest, TurnsWhereItIsSwiftlyCarried) {
