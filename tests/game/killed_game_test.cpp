@@ -6,6 +6,7 @@
 
 #include <gtest/gtest.h>
 
+#include "game/sandbox/lists/sandbox_scroll_list_adaptor.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/extensions.h"
 #include "tests/game/next_day.h"
@@ -26,10 +27,24 @@ class KilledGame : public NextDay {
         for (const PageNumber page : {P001, P003, P004, P005, P006, P007}) {
             Visit(page);
             // The cart also shows who is in another room, with all that they wear.
-            for (const SandboxObject* each : SandboxObjectManager::objects())
-                if (SandboxObjectDataT& record = each->objectSerializeInfo();
-                    record.CreatedType == CreatedType::Preset && record.CurrentPlace == NameOf(page))
+            const auto count = [&](SandboxObjectDataT& record) {
+                if (record.CreatedType == CreatedType::Preset && record.CurrentPlace == NameOf(page))
                     things[Extensions::UpdateObjectId(record)]++;
+            };
+            for (const SandboxObject* each : SandboxObjectManager::objects())
+                count(each->objectSerializeInfo());
+            // Of a long list, only what is in view has come, with all that it holds.
+            std::vector<std::string> hidden;
+            for (const auto* list : Scenes::FindAll<SandboxScrollListAdaptor>())
+                for (const std::string& id : list->objectList())
+                    if (!SandboxObjectManager::FindObject(id)) hidden.push_back(id);
+            while (!hidden.empty()) {
+                const SandboxObjectDataPtr record = SandboxObjectManager::DownloadData(hidden.back(), false);
+                hidden.pop_back();
+                if (!record) continue;
+                count(*record);
+                hidden.insert(hidden.end(), record->SlotObjects.begin(), record->SlotObjects.end());
+            }
         }
         for (const PageNumber born : {P001, P003, P004, P005, P006, P007, Human, Pet})
             for (const auto& record :
