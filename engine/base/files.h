@@ -19,8 +19,8 @@ std::optional<std::string> ReadKeptFile(const std::filesystem::path& path);
 // whether the new content has reached the disk; what went wrong is logged.
 bool WriteFile(const std::filesystem::path& path, std::string_view bytes);
 
-// Puts a folder in the place of another, if there is any, in one step: an end in the middle leaves the old one
-// or the new one, whole. Says whether it has reached the disk; what went wrong is logged.
+// Puts a folder in the place of another, if there is any, in one step: an end in the middle leaves the old
+// one or the new one, whole. Says whether it has reached the disk; what went wrong is logged.
 bool ReplaceFolder(const std::filesystem::path& path, const std::filesystem::path& fresh);
 
 // Moves a file that can't be understood out of the way, under a name that is still free, and logs where it

@@ -11,8 +11,8 @@ class OnGpu {
     virtual ~OnGpu() = default;
 
  protected:
-    // The screen closes, and all data on the GPU is lost: reads back what must last. It is uploaded again when
-    // it is next drawn.
+    // The screen closes, and all data on the GPU is lost: reads back what must last. It is uploaded again
+    // when it is next drawn.
     virtual void LeaveGpu() = 0;
 
  private:

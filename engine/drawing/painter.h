@@ -78,8 +78,8 @@ class Painter final : OnGpu {
     void Use(Style style);
     // Adds the wanted style to the list, unless it is the last one already.
     void TakeStyle();
-    // Prepares the list for vertices with this texture, or the one that the style puts in its place. Null when
-    // nothing is to be drawn, because that texture was destroyed.
+    // Prepares the list for vertices with this texture, or the one that the style puts in its place. Null
+    // when nothing is to be drawn, because that texture was destroyed.
     const Texture::Place* Begin(const Texture* texture);
 
     void Bind() const;

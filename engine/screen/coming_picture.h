@@ -1,5 +1,5 @@
-// A picture from a file, whose pixels are read beside the frames, several pictures at once. Its size is known from
-// the start.
+// A picture from a file, whose pixels are read beside the frames, several pictures at once. Its size is known
+// from the start.
 #pragma once
 
 #include <memory>

@@ -155,7 +155,8 @@ Picture Picture::Decode(std::string_view bytes) {
     // The JPEG library would show the missing part in grey.
     if (isJpeg && bytes.rfind("\xff\xd9") == bytes.npos) Fail(missing);
 
-    // The library keeps the last error of every thread, and frees it only when it is told that the thread ends.
+    // The library keeps the last error of every thread, and frees it only when it is told that the thread
+    // ends.
     thread_local const struct ErrorOfThread {
         ~ErrorOfThread() { SDL_TLSCleanup(); }
     } error;

@@ -47,7 +47,8 @@ struct Picture {
     // however the camera was held.
     static Picture Decode(std::string_view bytes);
     static bool IsPng(std::string_view bytes) { return bytes.starts_with("\x89PNG"); }
-    // The size that the bytes of a PNG file tell. Throws std::runtime_error when they can't be a whole picture.
+    // The size that the bytes of a PNG file tell. Throws std::runtime_error when they can't be a whole
+    // picture.
     static std::pair<int, int> SizeOfPng(std::string_view bytes);
     // The bytes of a PNG file.
     std::string EncodePng() const;

@@ -41,10 +41,10 @@
 // place of the bone, plus the attachment's own. An attachment without a picture waits for one to be put
 // there.
 //
-// Keys are told in engine/animation/timeline.h. Position and rotation are added to how the bone rests, the scale
-// multiplies it. "ik" turns one or two bones so that their end reaches for the target, which stands there at
-// rest; "bend" is -1 for a joint that bends clockwise. The vertices of a mesh lie on the slot's bone at rest;
-// left out, "uvs" are where they fall on the picture, and "bones" that bone alone.
+// Keys are told in engine/animation/timeline.h. Position and rotation are added to how the bone rests, the
+// scale multiplies it. "ik" turns one or two bones so that their end reaches for the target, which stands
+// there at rest; "bend" is -1 for a joint that bends clockwise. The vertices of a mesh lie on the slot's bone
+// at rest; left out, "uvs" are where they fall on the picture, and "bones" that bone alone.
 #pragma once
 
 #include <string>

@@ -41,8 +41,8 @@ int lock = -1;
     }
 }
 
-// What was there before can be written over even on a full disk, so this is a new file, about as large as all that
-// is kept in one go.
+// What was there before can be written over even on a full disk, so this is a new file, about as large as all
+// that is kept in one go.
 void TryToKeep(const fs::path& folder) {
     const fs::path trial = folder / "trial";
     const std::string bytes(64 << 10, '.');

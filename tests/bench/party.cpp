@@ -30,7 +30,8 @@ SandboxObject& Make(const std::string& path, Vec2 place) {
 }
 
 void Fill(SandboxObject& cup, SandboxObject& bottle) {
-    SandboxBehaviourManager::GetBehaviour(*BehaviourType::Named("Sandbox.SandBoxBehaviorContact"), *cup.mainSlot(), bottle)
+    SandboxBehaviourManager::GetBehaviour(*BehaviourType::Named("Sandbox.SandBoxBehaviorContact"),
+                                          *cup.mainSlot(), bottle)
         ->Enter();
 }
 
@@ -63,15 +64,16 @@ BENCH(party) {
     stage.NeedBelow<AudioMapDataHandler>().BeginPlay = true;
     const float middle = stage.worldPosition().x;
     for (int i = 0; i < 10; i++) {
-        const SandboxObject& person =
-            Make(fmt::format("Contents/Common/Prefabs/Npc/Npc{:03}", i + 1), {middle + static_cast<float>(i) * 1.6f - 7, 1});
+        const SandboxObject& person = Make(fmt::format("Contents/Common/Prefabs/Npc/Npc{:03}", i + 1),
+                                           {middle + static_cast<float>(i) * 1.6f - 7, 1});
         for (int wait = 0; wait < 60; wait++) RunFrame();
         Characters::DeployersGenerator::Of(person)->animatorDeployer()->DoRandomDance();
     }
     const std::string objects = "Contents/P005Party/Prefabs/Object/";
     for (const float x : {-2.f, 2.f})
         Fill(Make(objects + "Cup", {middle + x, 0.5f}), Make(objects + "BerryBottle", {middle + x, 1.5f}));
-    Function::PlayParticleOnSandObject("Particles/Prefabs/P005Party/P005_BombFirewok001.prefab", stage, 100, 5);
+    Function::PlayParticleOnSandObject("Particles/Prefabs/P005Party/P005_BombFirewok001.prefab", stage, 100,
+                                       5);
     report.Time("party_dances", 1000 / 60.0, frame);
     Clock::Step(0);
 }

@@ -52,10 +52,12 @@ BENCH(pets) {
     int number = 0, untilSeen = 0;
     double hatching = 0, growing = 0;
     for (const auto& row : PetInfoTemplateByte::Instance()->Lis()) {
-        const float x = Camera::Main()->object().worldPosition().x + static_cast<float>(number % 10) * 1.8f - 8;
+        const float x =
+            Camera::Main()->object().worldPosition().x + static_cast<float>(number % 10) * 1.8f - 8;
         SandboxObject& pet = MakePet(row->key, {x, number++ < 10 ? 4.f : 1.f});
         int waited = 1;
-        for (RunFrame(); waited < 60 && pet.object().NeedBelow<SkeletonRenderer>().mesh()->vertices.empty(); waited++)
+        for (RunFrame(); waited < 60 && pet.object().NeedBelow<SkeletonRenderer>().mesh()->vertices.empty();
+             waited++)
             RunFrame();
         untilSeen = std::max(untilSeen, waited);
 

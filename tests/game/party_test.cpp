@@ -1,13 +1,13 @@
 // A party: drinks, a grill, a cannon, music, and a stage on which one dances.
 #include <gtest/gtest.h>
 
+#include "game/characters/face/animator_deployer.h"
+#include "game/characters/people/deployers_generator.h"
 #include "game/props/common/change_food_state.h"
 #include "game/props/common/custom_action_after_contact_drink_machine.h"
 #include "game/props/party/audio_map_data_handler.h"
 #include "game/props/party/click_mixer.h"
 #include "game/props/party/custom_action_click_acoustics.h"
-#include "game/characters/face/animator_deployer.h"
-#include "game/characters/people/deployers_generator.h"
 #include "tests/game/next_day.h"
 
 namespace game::Sandbox {
@@ -86,14 +86,17 @@ die
     const auto& cup = Find("Cup1").Need<CustomActionAfterContactDrinkMachine>();
     EXPECT_GT(cup.liquidprogress(), 0.1f);
     EXPECT_GT(cup.sp->material().GetColor("_Color1").b, 0.8f) << "grape juice, no longer orange";
-    EXPECT_EQ(Find("Hotdog").Need<SandboxObject>().mainSlot()->Need<ChangeFoodState>().CurrentState(), ChangeFoodState::BBQ);
+    EXPECT_EQ(Find("Hotdog").Need<SandboxObject>().mainSlot()->Need<ChangeFoodState>().CurrentState(),
+              ChangeFoodState::BBQ);
 
     auto& stage = Find("Stage_P005").Need<ChangeStage>();
     EXPECT_EQ(ChangeStage::BGMindex, 2);
     EXPECT_EQ(PictureOf("Speaker/Main/Sprite"), "Contents/P005Party/Textures/Build/Bu_P005_Stage002_007.dyn");
     EXPECT_EQ(stage.dancecount, 3);
     for (const char* name : {"Npc001", "Npc003", "Npc008"})
-        EXPECT_TRUE(Characters::DeployersGenerator::Of(Find(name).Need<SandboxObject>())->animatorDeployer()->isDancing())
+        EXPECT_TRUE(Characters::DeployersGenerator::Of(Find(name).Need<SandboxObject>())
+                        ->animatorDeployer()
+                        ->isDancing())
             << name;
 
     // Who plays an instrument doesn't want the stage's music, and the other way round.
@@ -108,7 +111,8 @@ die
 
 TEST(AudioMapDataGenerator, TellsHowLoudABandIs) {
     const AudioMapDataGenerator music;
-    const std::pair<float, float> levels[] = {{0, 0}, {1, 1}, {1e-3f, 24 / 144.f}, {1e-4f, 0}, {100, 64 / 144.f}};
+    const std::pair<float, float> levels[] = {
+        {0, 0}, {1, 1}, {1e-3f, 24 / 144.f}, {1e-4f, 0}, {100, 64 / 144.f}};
     for (const auto& [band, level] : levels) EXPECT_NEAR(music.SpectrumToDB(band), level, 1e-4f) << band;
 
     float shown = 0;

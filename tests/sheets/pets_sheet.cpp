@@ -84,7 +84,8 @@ void DrawWorn() {
             Wear(MakePet("Unicorn", IPet::Adult, column++, number - 1), name);
             Wear(MakePet("Elephant", IPet::Adult, column++, number - 1), name);
             SandboxObject& dummy = Make("PetModel");
-            dummy.localPosition({static_cast<float>(column++) * width, static_cast<float>(1 - number) * height});
+            dummy.localPosition(
+                {static_cast<float>(column++) * width, static_cast<float>(1 - number) * height});
             Wear(dummy, name);
         }
     }

@@ -19,8 +19,8 @@
 // another way, like "Sandbox.SandboxBehaviourHold".
 //
 // People stand in Human.world.json, pets in Pet.world.json, with what they wear in "holds". They wait in the
-// list, in that order, unless "page" tells where they are: "page": "P003", "place": [-3, 1.4]. Such a place can
-// also be one on furniture: "page": "P006", "on": {"furniture": "Nest", "slot": "Top"}, "place": [-1, 0].
+// list, in that order, unless "page" tells where they are: "page": "P003", "place": [-3, 1.4]. Such a place
+// can also be one on furniture: "page": "P006", "on": {"furniture": "Nest", "slot": "Top"}, "place": [-1, 0].
 // That furniture stands in the page's own world then, too.
 #pragma once
 

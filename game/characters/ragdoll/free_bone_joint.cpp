@@ -41,9 +41,7 @@ float FrameTime() { return Clock::Delta(); }
 }  // namespace
 
 Vec2 FreeBonesJoint2D::right() const { return Turned({1, 0}, object().worldRotation() + lengthwise); }
-void FreeBonesJoint2D::right(Vec2 direction) {
-    object().worldRotation(AngleOf(direction) - lengthwise);
-}
+void FreeBonesJoint2D::right(Vec2 direction) { object().worldRotation(AngleOf(direction) - lengthwise); }
 
 void FreeBonesJoint2D::OnFirstFrame() { direction_ = right(); }
 

@@ -37,7 +37,8 @@ class CustomActionAfterContactDrinkMachine final : public Component,
 
     float liquidprogress() const override;
     float maxprogress() const override { return maxProgress; }
-    void ChangeMatData(std::string_view name, float value, const std::string& tweenid, float seconds) override;
+    void ChangeMatData(std::string_view name, float value, const std::string& tweenid,
+                       float seconds) override;
     void ChangeMatColor(std::string_view name, Color color, const std::string& tweenid, float seconds);
 
     void OnFirstFrame() override;

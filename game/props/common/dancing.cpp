@@ -15,7 +15,8 @@ static Routine Dance(Ref<Characters::DeployersGenerator> person) {
 void BeginToDance(SandboxObject& dancer, Component& floor) {
     if (auto* pet = dancer.object().Get<PetState>()) {
         if (pet->Need<PetBase>().isHatched()) pet->ChangeState(PetState::Dance);
-    } else if (auto* person = Characters::DeployersGenerator::Of(dancer); person && dancer.variety == "Adult") {
+    } else if (auto* person = Characters::DeployersGenerator::Of(dancer);
+               person && dancer.variety == "Adult") {
         floor.Start(Dance(person));
     } else if (auto* animal = dancer.mainSlot()->object().Get<AnimalState>()) {
         animal->ChangeState(AnimalState::Dance);

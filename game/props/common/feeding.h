@@ -1,5 +1,5 @@
-// What happens at a mouth. People, pets, animals and the gingerbread man eat what is let go there, and drink what is
-// held to it.
+// What happens at a mouth. People, pets, animals and the gingerbread man eat what is let go there, and drink
+// what is held to it.
 #pragma once
 
 #include <functional>
@@ -14,9 +14,9 @@ namespace game::Sandbox {
 
 class Feeding {
  public:
-    // What there is to eat of what was let go at the mouth: the thing itself, or what lies in a bowl. Null when that
-    // is nothing. Cups and bowls go back where they came from, and everything when somebody `refuses` to eat. Ends
-    // the behaviour.
+    // What there is to eat of what was let go at the mouth: the thing itself, or what lies in a bowl. Null
+    // when that is nothing. Cups and bowls go back where they came from, and everything when somebody
+    // `refuses` to eat. Ends the behaviour.
     static SandboxObject* TakeFood(SandboxBehaviour& feed, bool refuses = false);
     // It is eaten up, and will be back tomorrow if it belongs to the room.
     static void Consume(SandboxObject& food);

@@ -25,8 +25,7 @@ void PlaySkeletonAnimationOnEnable::OnFirstFrame() {
 
 void PlaySkeletonAnimationOnEnable::PlaySpineAnimation() {
     const SceneObject* const above = object().parent();
-    if (auto* sounds = playSound && above ? above->Get<AudioGenerator>() : nullptr)
-        sounds->Check();
+    if (auto* sounds = playSound && above ? above->Get<AudioGenerator>() : nullptr) sounds->Check();
     if (animationName.empty()) return skeletonAnimation->Clear();
     skeletonAnimation->Play(animationName, isLoop).onEnd.Add(this, [this] {
         if (running() && !IdleAnimation.empty()) skeletonAnimation->Play(IdleAnimation, true);

@@ -22,8 +22,8 @@ struct FilterNode {
 
 // --- Effects that are made for it. Their names tell them apart
 
-// Makes one below an object. Without a place in the world it stands where its template says, as large as it was
-// drawn.
+// Makes one below an object. Without a place in the world it stands where its template says, as large as it
+// was drawn.
 void PlayEffect(const Template& effect, SceneObject& below, const std::string& name,
                 std::optional<Vec2> place);
 // No more comes out of it, and after so many seconds it is gone.

@@ -13,7 +13,8 @@ namespace game::Sandbox {
 class CustomActionSeagull final : public Component {
  public:
     Ref<SkeletonPlayer> skeletonAnimation;
-    // Where the balls come from, and how far from there they land, from least to most, in thousandths of a unit.
+    // Where the balls come from, and how far from there they land, from least to most, in thousandths of a
+    // unit.
     Ref<SceneObject> ballObjPoint;
     Vec2 RandmX{0, 0}, RandmY{0, 0};
     std::string soundEventName;

@@ -15,8 +15,10 @@ float AudioMapDataGenerator::SpectrumToDB(float s) const {
 
 void AudioMapDataGenerator::OnFrame() {
     if (!audioSource) return;
-    std::ranges::transform(audioSource->Spectrum(), dBs.begin(), [this](float band) { return SpectrumToDB(band); });
-    std::ranges::transform(audioSource->Wave(), waves.begin(), [](float sample) { return sample * 0.5f + 0.5f; });
+    std::ranges::transform(audioSource->Spectrum(), dBs.begin(),
+                           [this](float band) { return SpectrumToDB(band); });
+    std::ranges::transform(audioSource->Wave(), waves.begin(),
+                           [](float sample) { return sample * 0.5f + 0.5f; });
     dBs[SAMPLECOUNT - 1] = dBs[SAMPLECOUNT - 2] * 0.8f;
     isReady = true;
 }

@@ -1,5 +1,5 @@
-// Listens to the stage's music: how loud each part of it is, from low to high, and its wave. All that moves to
-// the music goes by that.
+// Listens to the stage's music: how loud each part of it is, from low to high, and its wave. All that moves
+// to the music goes by that.
 #pragma once
 
 #include <array>

@@ -40,7 +40,8 @@ Ref<Sprite> FindPicture(const std::string& name) {
 
 template <class... Args>
 void Show(SpriteRenderer& where, fmt::format_string<Args...> name, Args&&... args) {
-    if (const auto sprite = FindPicture(fmt::format(name, std::forward<Args>(args)...))) where.sprite = sprite;
+    if (const auto sprite = FindPicture(fmt::format(name, std::forward<Args>(args)...)))
+        where.sprite = sprite;
 }
 
 // "Bars" of ".../Bars1.material.json": the number is the stage's.
@@ -75,8 +76,10 @@ bool IsDancer(const SandboxObject& who) {
 void ChangeStage::OnCreate() {
     LogError("start count : {}", Playing().GetTruePlayContainer().size());
     for (const Ref<Renderer>& each : meshs) materialNames_.push_back(MaterialName(*each));
-    NotificationCenter::AddObserver(NotificationName::OnClickAcoustics, this, [this](auto...) { StopEffect(); });
-    NotificationCenter::AddObserver(NotificationName::OnPlayInstruments, this, [this](auto...) { StopEffect2(); });
+    NotificationCenter::AddObserver(NotificationName::OnClickAcoustics, this,
+                                    [this](auto...) { StopEffect(); });
+    NotificationCenter::AddObserver(NotificationName::OnPlayInstruments, this,
+                                    [this](auto...) { StopEffect2(); });
 }
 
 void ChangeStage::OnFirstFrame() {
@@ -171,7 +174,8 @@ Routine ChangeStage::PlayMusic() {
     SoundManager::PlaySound(music, soundsTF.get());
     co_await NextFrame();
     const auto playing = Playing().GetContainerCache(music);
-    if (!playing.empty()) AudioMapDataGenerator::audioSource = playing[0].containerPlayerBase->GetAudioSource();
+    if (!playing.empty())
+        AudioMapDataGenerator::audioSource = playing[0].containerPlayerBase->GetAudioSource();
 }
 
 void ChangeStage::StopEffect() {
@@ -223,7 +227,7 @@ void ChangeStage::ChangeCenter() {
 void ChangeStage::ChangeArrowSprite(const SceneObject& group) const {
     for (int i = 0; i + 1 < group.childCount(); i++)
         Show(group.child(i)->Need<SpriteRenderer>(), "Build/Bu_P005_StageArrow00{}_00{}", BGMindex,
-                     i == ArrowIndex ? 2 : 1);
+             i == ArrowIndex ? 2 : 1);
 }
 
 std::string ChangeStage::key() const { return stageObj->mainSlot()->object().name() + "_ChangeStage"; }

@@ -1,5 +1,5 @@
-// The party's stage, with all its looks: each has its own curtains, lights, effects and music. Whoever stands on
-// it dances, and the crowd cheers.
+// The party's stage, with all its looks: each has its own curtains, lights, effects and music. Whoever stands
+// on it dances, and the crowd cheers.
 #pragma once
 
 #include <string>

@@ -40,7 +40,9 @@ void ClickMixer::SwitchStage(int index) {
     CanClick = true;
 }
 
-std::string ClickMixer::key() const { return Need<SandboxObject>().mainSlot()->object().name() + "_ClickMixer"; }
+std::string ClickMixer::key() const {
+    return Need<SandboxObject>().mainSlot()->object().name() + "_ClickMixer";
+}
 
 void ClickMixer::Serialize() { Extensions::UpdateExtraData(RecordOf(object()), key(), CurrentIndex); }
 

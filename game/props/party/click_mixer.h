@@ -1,4 +1,5 @@
-// The party's mixer: a button for each look of the stage, and a turntable that switches the music bars on and off.
+// The party's mixer: a button for each look of the stage, and a turntable that switches the music bars on and
+// off.
 #pragma once
 
 #include <vector>

@@ -12,7 +12,8 @@ using namespace Sandbox;
 COMPONENT(CustomActionAfterPlaceBBQPlate, "CustomActionAfterPlaceBBQPlate");
 
 void CustomActionAfterPlaceBBQPlate::PlayCookPar(bool stop, bool over) const {
-    for (const Ref<ParticleSystem>& smoke : over ? OverCookPars : CookPars) stop ? smoke->Stop() : smoke->Play();
+    for (const Ref<ParticleSystem>& smoke : over ? OverCookPars : CookPars)
+        stop ? smoke->Stop() : smoke->Play();
 }
 
 void CustomActionAfterPlaceBBQPlate::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver,

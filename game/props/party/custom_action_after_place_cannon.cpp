@@ -69,7 +69,8 @@ Routine CustomActionAfterPlaceCannon::Fire(Ref<SandboxSlot> barrel, Ref<SandboxO
             Destroy(&load->object());
             if (SceneObject* sky = Scenes::Find("FireWorkPos"))
                 Function::PlayParticleOnSandObject(
-                    fmt::format("Particles/Prefabs/P005Party/P005_BombFirewok0{}.prefab", number), *sky, 100, 5);
+                    fmt::format("Particles/Prefabs/P005Party/P005_BombFirewok0{}.prefab", number), *sky, 100,
+                    5);
         } else if (load) {
             load->object().active(true);
             BlackSmoke->NeedBelow<ParticleSystem>().Play();

@@ -15,9 +15,9 @@ using Framework::NotificationCenter;
 COMPONENT(CustomActionClickAcoustics, "CustomActionClickAcoustics");
 
 void CustomActionClickAcoustics::OnCreate() {
-    NotificationCenter::AddObserver(NotificationName::OnStageChanged, this, [this](Object*, const std::any& stage) {
-        CurrentIndex(std::any_cast<int>(stage));
-    });
+    NotificationCenter::AddObserver(
+        NotificationName::OnStageChanged, this,
+        [this](Object*, const std::any& stage) { CurrentIndex(std::any_cast<int>(stage)); });
 }
 
 void CustomActionClickAcoustics::OnFirstFrame() {
@@ -39,7 +39,9 @@ void CustomActionClickAcoustics::Show(int index) {
     sprite->sprite = picture;
 }
 
-std::string CustomActionClickAcoustics::key() const { return m_slot->object().name() + "_CustomActionClickAcoustics"; }
+std::string CustomActionClickAcoustics::key() const {
+    return m_slot->object().name() + "_CustomActionClickAcoustics";
+}
 
 void CustomActionClickAcoustics::Serialize() {
     Extensions::UpdateExtraData(RecordOf(object()), key(), currentIndex);

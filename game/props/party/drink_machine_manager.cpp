@@ -34,7 +34,8 @@ void DrinkMachineManager::Switch() {
         _currentIndex = (_currentIndex + 1) % static_cast<int>(DrinkMechines.size());
         Switch(_currentIndex);
     }
-    const auto puff = Function::PlayParticleOnSandObject("Particles/Prefabs/Common/UI/UIObjectIn.prefab", object(), 999);
+    const auto puff =
+        Function::PlayParticleOnSandObject("Particles/Prefabs/Common/UI/UIObjectIn.prefab", object(), 999);
     if (puff) puff->localPosition(Vec2(puff->localPosition()) + Vec2(0, 0.5f));
     SandboxObjectManager::SerializeObjectAndBehaviour(*m_slot->sandboxObject(), false, false);
 }

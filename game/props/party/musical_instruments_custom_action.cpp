@@ -15,12 +15,14 @@ void MusicalInstrumentsCustomAction::OnCreate() {
     LogError("MusicalInstruments : {} Awake", NameOf(category));
     if (Ref<SceneObject>* place = MusicalInstrumentsManager::instance().soundsOf(category)) *place = soundsTF;
     switchActiveChild->onSwitch.Add(this, [this](int) { ChangeState(!isStopped()); });
-    NotificationCenter::AddObserver(NotificationName::OnPlayStageBgm, this, [this](auto...) { StopInstruments(); });
+    NotificationCenter::AddObserver(NotificationName::OnPlayStageBgm, this,
+                                    [this](auto...) { StopInstruments(); });
 }
 
 void MusicalInstrumentsCustomAction::ChangeState(bool isOpen) {
     if (isOpen)
-        NotificationCenter::Post(NotificationName::OnPlayInstruments, Ref<MusicalInstrumentsCustomAction>(this));
+        NotificationCenter::Post(NotificationName::OnPlayInstruments,
+                                 Ref<MusicalInstrumentsCustomAction>(this));
     MusicalInstrumentsManager::instance().ChangeMusicalInstrumentState(category, isOpen);
 }
 

@@ -18,16 +18,21 @@ static std::string TrackOf(MusicalInstrument musicalInstrument) {
 }
 
 MusicalInstrumentsManager& MusicalInstrumentsManager::instance() {
-    if (!_instance) _instance = SceneObject::Create("[MusicalInstrumentsManager]")->Add<MusicalInstrumentsManager>();
+    if (!_instance)
+        _instance = SceneObject::Create("[MusicalInstrumentsManager]")->Add<MusicalInstrumentsManager>();
     return *_instance;
 }
 
 Ref<SceneObject>* MusicalInstrumentsManager::soundsOf(MusicalInstrument musicalInstrument) {
     switch (musicalInstrument) {
-        case MusicalInstrument::cello: return &celloSoundsTF;
-        case MusicalInstrument::guitar: return &guitarSoundsTF;
-        case MusicalInstrument::drumkit: return &drumkitSoundsTF;
-        case MusicalInstrument::piano: break;
+        case MusicalInstrument::cello:
+            return &celloSoundsTF;
+        case MusicalInstrument::guitar:
+            return &guitarSoundsTF;
+        case MusicalInstrument::drumkit:
+            return &drumkitSoundsTF;
+        case MusicalInstrument::piano:
+            break;
     }
     return nullptr;
 }
@@ -42,7 +47,8 @@ Routine MusicalInstrumentsManager::Begin() {
     isInit = true;
 }
 
-void MusicalInstrumentsManager::ChangeMusicalInstrumentState(MusicalInstrument musicalInstrument, bool isOpen) {
+void MusicalInstrumentsManager::ChangeMusicalInstrumentState(MusicalInstrument musicalInstrument,
+                                                             bool isOpen) {
     Start(Change(musicalInstrument, isOpen));
 }
 

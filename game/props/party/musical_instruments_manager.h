@@ -1,5 +1,5 @@
-// The party's band. All its tracks begin together when the page is there, and are only muted and heard again, so
-// that any two of them are in time.
+// The party's band. All its tracks begin together when the page is there, and are only muted and heard again,
+// so that any two of them are in time.
 #pragma once
 
 #include <cstdint>

@@ -12,7 +12,8 @@
 
 namespace game::Sandbox {
 
-void Creature::Poop(std::string_view path, const std::string& kind, const SceneObject& toilet, Vec2 creature) {
+void Creature::Poop(std::string_view path, const std::string& kind, const SceneObject& toilet,
+                    Vec2 creature) {
     SandboxObject* poo = SandboxObjectManager::CreateObject(path, &SandboxWorld::instance()->object());
     if (!poo) return;
     const Vec2 place = toilet.Need<CustomActionAfterPlacePetToilet>().GetRandomShitPos(creature);

@@ -27,11 +27,14 @@ void CustomActionAnimal::EndCustomActionSleep(SandboxSlot&, SandboxObject&, Sand
     isSleeping() = false;
 }
 
-void CustomActionAnimal::StartCustomActionShit(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour& behaviour) {
+void CustomActionAnimal::StartCustomActionShit(SandboxSlot& receiver, SandboxObject&,
+                                               SandboxBehaviour& behaviour) {
     if (behaviour.isDeserializing()) return;
     const bool isFish = object().name().find("Fish") != std::string::npos;
-    Creature::Poop(isFish ? "Contents/P006PetRoom/Prefabs/FishShit.prefab" : "Contents/P006PetRoom/Prefabs/PetShit.prefab",
-                   isFish ? "Shit010" : "shit001", receiver.sandboxObject()->object(), object().worldPosition());
+    Creature::Poop(isFish ? "Contents/P006PetRoom/Prefabs/FishShit.prefab"
+                          : "Contents/P006PetRoom/Prefabs/PetShit.prefab",
+                   isFish ? "Shit010" : "shit001", receiver.sandboxObject()->object(),
+                   object().worldPosition());
 }
 
 // --- Drinking and eating
@@ -57,7 +60,8 @@ void CustomActionAnimal::StartCustomActionFeed(SandboxSlot&, SandboxObject&, San
 
 // --- In the fish tank
 
-void CustomActionAnimal::StartCustomActionAfterPlaceFishtank(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
+void CustomActionAnimal::StartCustomActionAfterPlaceFishtank(SandboxSlot&, SandboxObject&,
+                                                             SandboxBehaviour&) {
     animal().mainSlot()->object().NeedBelow("PetBubblesInWater").active(true);
 }
 void CustomActionAnimal::EndCustomActionAfterPlaceFishtank(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {

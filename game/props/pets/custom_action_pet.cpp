@@ -43,7 +43,8 @@ void CustomActionPet::StartCustomActionSleep(SandboxSlot&, SandboxObject&, Sandb
     if (base().isHatched()) ChangeState(PetState::Sleep);
 }
 
-void CustomActionPet::StartCustomActionShit(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour& behaviour) {
+void CustomActionPet::StartCustomActionShit(SandboxSlot& receiver, SandboxObject&,
+                                            SandboxBehaviour& behaviour) {
     if (behaviour.isDeserializing() || !base().isHatched()) return;
     ChangeState(PetState::Shit);
     SandboxWorld::instance()->Start(Poop(receiver.sandboxObject()->object()));
@@ -54,7 +55,8 @@ Routine CustomActionPet::Poop(Ref<SceneObject> toilet) {
     if (leaving() || !toilet) co_return;
     SoundManager::PlaySound("P006PetRoom_Poop", &soundsTF());
     if (const rows::PetInfoTemplate* info = base().PetInfo())
-        Creature::Poop("Contents/P006PetRoom/Prefabs/PetShit.prefab", info->poopShit, *toilet, object().worldPosition());
+        Creature::Poop("Contents/P006PetRoom/Prefabs/PetShit.prefab", info->poopShit, *toilet,
+                       object().worldPosition());
 }
 
 // --- Eating

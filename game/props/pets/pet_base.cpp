@@ -85,7 +85,9 @@ SpineAttachmentSwitchEx* PetBase::PetAttachmentSwitch() const {
 Vec3 PetBase::PetCenter() const { return object().worldPosition() + Vec3(0, _mainColl->size().y / 2, 0); }
 
 Vec2 PetBase::OffsetParticle() const {
-    return _petGrade == Adult ? offsetParticleGrown : _petGrade == Child ? offsetParticleKid : offsetParticleEgg;
+    return _petGrade == Adult   ? offsetParticleGrown
+           : _petGrade == Child ? offsetParticleKid
+                                : offsetParticleEgg;
 }
 
 void PetBase::UpdateSkeleton() {
@@ -160,7 +162,9 @@ Routine PetBase::LoadNextBody() {
             fmt::format("Spines/Pet/{}/{}_SkeletonData", petKey, _petGrade == Egg ? "Kid" : "Grown")));
 }
 
-void PetBase::PlaySound(std::string_view name) const { SoundManager::PlaySound(name, &pet().soundTransform()); }
+void PetBase::PlaySound(std::string_view name) const {
+    SoundManager::PlaySound(name, &pet().soundTransform());
+}
 
 void PetBase::PlayParticle(std::string_view effect) const {
     const auto played = Function::PlayParticleOnSandObject(
@@ -230,7 +234,11 @@ Routine PetBase::DoEat() {
     Restart(loading_, LoadNextBody());
     const Ref<PetBase> eater = this;
     co_await petExpUI->UpdateExp(
-        exp, [eater](bool growUp, int value) { if (eater) eater->GrowUpCallFunc(growUp, value); }, 2);
+        exp,
+        [eater](bool growUp, int value) {
+            if (eater) eater->GrowUpCallFunc(growUp, value);
+        },
+        2);
 }
 
 void PetBase::DoRealEat(int exp) {

@@ -42,7 +42,9 @@ class PetExpUI final : public Component {
     float flip() const;
     // Puts the bar before the pet.
     void SetUIOffest() const;
-    float FullnessAt(int experience) const { return static_cast<float>(experience) / static_cast<float>(growExp_); }
+    float FullnessAt(int experience) const {
+        return static_cast<float>(experience) / static_cast<float>(growExp_);
+    }
 
     int curExp_ = 0, growExp_ = 1;
 };

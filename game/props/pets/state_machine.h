@@ -1,5 +1,5 @@
-// What a creature does: one thing at a time, each told from its beginning to its end by a routine. A change cuts
-// off what it was about to do.
+// What a creature does: one thing at a time, each told from its beginning to its end by a routine. A change
+// cuts off what it was about to do.
 //
 //     enum State { Idle, Sleep };
 //     StateMachine<Creature> doing{*this, {{Idle, &Creature::Idle_Enter}, {Sleep, &Creature::Sleep_Enter}}};
@@ -44,8 +44,8 @@ class StateMachine {
         owner_.Restart(running_, (owner_.*act().enter)());
     }
 
-    // Back to what it did before, if that and what it does now are among these; else to the first of them. What is
-    // none of these goes on.
+    // Back to what it did before, if that and what it does now are among these; else to the first of them.
+    // What is none of these goes on.
     void GoBack(std::initializer_list<State> calm) {
         const auto isCalm = [&](State state) { return std::ranges::find(calm, state) != calm.end(); };
         if (isCalm(state_)) ChangeState(isCalm(lastState_) ? lastState_ : *calm.begin());

@@ -14,8 +14,8 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
 
     void Serialize() override;
 
-    // Takes off what was worn, and drops it so far from its wearer. What goes behind them lands at the offset,
-    // all else below them.
+    // Takes off what was worn, and drops it so far from its wearer. What goes behind them lands at the
+    // offset, all else below them.
     static void CheckBehaviourWhenReplace(SandboxObject& oldGiver, Vec2 scale = {1, 1}, Vec2 offset = {0, 0},
                                           bool isOldGiverBehind = false);
 

@@ -70,7 +70,8 @@ void SandboxBehaviourDrag::OnStart(const BehaviourArgs* args) {
     following_ = thing.Start(Follow());
 
     Tell(thing, &ICustomActionDrag::StartCustomActionDrag);
-    for (SandboxBehaviour* each : SandboxBehaviourManager::GetBehaviours(BehaviourType::Of<SandboxBehaviourDrag>()))
+    for (SandboxBehaviour* each :
+         SandboxBehaviourManager::GetBehaviours(BehaviourType::Of<SandboxBehaviourDrag>()))
         static_cast<SandboxBehaviourDrag*>(each)->Leave(thing);
     CheckBehavioursOnDrag();
     if (complete()) PlayDragSound(thing);

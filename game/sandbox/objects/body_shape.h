@@ -1,5 +1,5 @@
-// Shapes a thing after its picture, so that nobody has to measure: it stands on the picture's lower edge, fingers
-// feel all of it, and they and hands hold it by its middle.
+// Shapes a thing after its picture, so that nobody has to measure: it stands on the picture's lower edge,
+// fingers feel all of it, and they and hands hold it by its middle.
 #pragma once
 
 #include "engine/drawing/sprite.h"

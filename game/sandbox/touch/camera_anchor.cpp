@@ -7,7 +7,8 @@ namespace game::Sandbox {
 COMPONENT(CameraAnchor, "Sandbox.CameraAnchor");
 
 void CameraAnchor::OnLateFrame() {
-    if (const SandboxCamera* camera = SandboxCamera::instance()) object().worldPosition(camera->view().center());
+    if (const SandboxCamera* camera = SandboxCamera::instance())
+        object().worldPosition(camera->view().center());
 }
 
 }  // namespace game::Sandbox

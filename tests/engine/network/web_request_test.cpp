@@ -98,9 +98,8 @@ TEST(WebRequest, ReadsLocalFilesAtOnce) {
 
 TEST(WebRequest, IsWaitedForByRoutinesWhileTheGameGoesOn) {
     std::atomic<bool> told = false;
-    WebServer server([&](const WebServer::Request&) {
-        return WebServer::Answer{.body = "kite", .until = &told};
-    });
+    WebServer server(
+        [&](const WebServer::Request&) { return WebServer::Answer{.body = "kite", .until = &told}; });
     const auto waiter = SceneObject::Create("waiter")->Add<Waiter>();
     waiter->Start(waiter->Ask(server.url()));
     for (int frame = 0; waiter->news.empty() && frame < 5000; frame++) {

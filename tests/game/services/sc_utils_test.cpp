@@ -39,7 +39,8 @@ TEST_F(SCUtilsTest, ClocksStandStillInPausesAndAdverts) {
     Pass(5.5);
     End();
     Begin();
-    EXPECT_NEAR(SCUtils::Instance()->TotalPlayTime() - before, 14, 0.1) << "also the last ones before the end";
+    EXPECT_NEAR(SCUtils::Instance()->TotalPlayTime() - before, 14, 0.1)
+        << "also the last ones before the end";
 }
 
 TEST_F(SCUtilsTest, OneShopAsksWhereTheDeviceIsUntilItIsTold) {

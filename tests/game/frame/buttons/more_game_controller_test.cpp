@@ -32,11 +32,11 @@ TEST_F(MoreGameControllerTest, EachButtonIsSeenOnItsOwnPages) {
         PageNumber page;
         bool isSeen;
     } cases[] = {
-        {"MoreGameBig", PageNumber::P000, true}, {"MoreGameBig", PageNumber::P001, true},
+        {"MoreGameBig", PageNumber::P000, true},  {"MoreGameBig", PageNumber::P001, true},
         {"MoreGameBig", PageNumber::P003, false}, {"MoreGameBig", PageNumber::None, false},
-        {"MoreGame", PageNumber::P003, true}, {"MoreGame", PageNumber::P008, true},
-        {"MoreGame", PageNumber::P001, false}, {"MoreGame", PageNumber::P002, false},
-        {"MoreGame", PageNumber::P009, false}, {"MoreGame", PageNumber::Special, false},
+        {"MoreGame", PageNumber::P003, true},     {"MoreGame", PageNumber::P008, true},
+        {"MoreGame", PageNumber::P001, false},    {"MoreGame", PageNumber::P002, false},
+        {"MoreGame", PageNumber::P009, false},    {"MoreGame", PageNumber::Special, false},
     };
     for (const auto& [name, page, isSeen] : cases) {
         DataPage::instance().EnterPage(page);

@@ -123,7 +123,8 @@ TEST_F(GardenPhotos, AreThereAlsoWhenTheChildLeftAtOnce) {
     ASSERT_EQ(Cards().size(), 1u);
     const SandboxObject& taken = *Cards().front();
     EXPECT_EQ(taken.belongSlot->object().name(), "Ground");
-    EXPECT_TRUE(taken.object().Need<CustomActionPhoto>().photoSp->sprite->path.empty()) << "it shows no photo";
+    EXPECT_TRUE(taken.object().Need<CustomActionPhoto>().photoSp->sprite->path.empty())
+        << "it shows no photo";
 }
 
 TEST_F(GardenPhotos, ThatCannotBeWrittenMakeNoCard) {

@@ -62,7 +62,8 @@ TEST_F(PartyTable, CupsMixWhatIsPouredIntoThemAndKeepIt) {
 
     constexpr const char* key = "Main_CustomActionAfterContactDrinkMachineCurrent_";
     Extensions::UpdateExtraData(tomorrow.objectSerializeInfo(), std::string(key) + "Progress", 99.f);
-    Extensions::UpdateExtraData(tomorrow.objectSerializeInfo(), std::string(key) + "Color1", std::string("red"));
+    Extensions::UpdateExtraData(tomorrow.objectSerializeInfo(), std::string(key) + "Color1",
+                                std::string("red"));
     CupOf(tomorrow).Deserialize();
     EXPECT_FLOAT_EQ(CupOf(tomorrow).liquidprogress(), CupOf(cup).liquidprogress());
 }
@@ -93,7 +94,8 @@ TEST_F(PartyTable, FoodOnTheGrillBrownsAndBurnsAndStaysSo) {
 
 TEST_F(PartyTable, TheCannonFiresBallsAndGivesBackTheRest) {
     SandboxObject& cannon = Party("Building/Cannon", {0, 1});
-    const Ref<SandboxObject> ball = Party("Object/CannonBall_P005_04", {5, 1}), cup = Party("Object/Cup", {5, 1});
+    const Ref<SandboxObject> ball = Party("Object/CannonBall_P005_04", {5, 1}),
+                             cup = Party("Object/Cup", {5, 1});
     PutInto(cannon, "Container", *ball);
     Wait(8);
     EXPECT_FALSE(ball);

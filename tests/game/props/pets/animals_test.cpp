@@ -12,8 +12,8 @@ class Animals : public PetFixture {
     static constexpr const char* feed = "Sandbox.SandBoxBehaviorFeed";
 
     SandboxObject& MakeMan() const {
-        SandboxObject& man = *SandboxObjectManager::CreateObject("Contents/P003BedRoom/Prefabs/GingerbreadMan",
-                                                                 &world->object());
+        SandboxObject& man = *SandboxObjectManager::CreateObject(
+            "Contents/P003BedRoom/Prefabs/GingerbreadMan", &world->object());
         Frames(3);
         return man;
     }
@@ -48,7 +48,8 @@ TEST_F(Animals, EatUnlessTheySleep) {
 
 TEST_F(Animals, LeaveTheirOwnKindOnTheToilet) {
     for (const auto& [name, kind] : {std::pair("Hamster", "shit001"), {"KoiFish", "Shit010"}}) {
-        SandboxObject &animal = Make(std::string("Animal/") + name, {0, 1}), &toilet = Make("PetToilet", {6, 1});
+        SandboxObject &animal = Make(std::string("Animal/") + name, {0, 1}),
+                      &toilet = Make("PetToilet", {6, 1});
         PutInto(toilet, "Inside", animal);
         const PetShit* left = nullptr;
         for (const SandboxObject* thing : SandboxObjectManager::objects())

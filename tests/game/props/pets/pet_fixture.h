@@ -21,7 +21,8 @@ class PetFixture : public testing::Test, private Package, protected PlayWorld {
  protected:
     // From the pet room, unless the path is whole.
     SandboxObject& Make(const std::string& name, Vec2 place) const {
-        const std::string path = name.starts_with("Contents/") ? name : "Contents/P006PetRoom/Prefabs/" + name;
+        const std::string path =
+            name.starts_with("Contents/") ? name : "Contents/P006PetRoom/Prefabs/" + name;
         SandboxObject* thing = SandboxObjectManager::CreateObject(path, &world->object());
         thing->localPosition(place);
         Frames(3);
@@ -38,7 +39,8 @@ class PetFixture : public testing::Test, private Package, protected PlayWorld {
     // Puts one thing into a slot of another, as a finger does.
     static void PutInto(SandboxObject& holder, std::string_view slot, SandboxObject& thing,
                         std::string_view behaviour = "Sandbox.SandboxBehaviourPlace") {
-        auto* puts = SandboxBehaviourManager::GetBehaviour(*BehaviourType::Named(behaviour), *holder.FindSlot(slot), thing);
+        auto* puts = SandboxBehaviourManager::GetBehaviour(*BehaviourType::Named(behaviour),
+                                                           *holder.FindSlot(slot), thing);
         ASSERT_TRUE(puts) << holder.object().name() << " takes no " << thing.object().name();
         puts->Start();
         Wait(0.4);

@@ -15,8 +15,12 @@ namespace {
 
 class Pets : public PetFixture {
  protected:
-    static PetState::State StateOf(const SandboxObject& pet) { return pet.Need<PetState>().PetCurrentState(); }
-    static bool CanBeTouched(const SandboxObject& pet) { return pet.mainSlot()->object().Need<Collider>().enabled(); }
+    static PetState::State StateOf(const SandboxObject& pet) {
+        return pet.Need<PetState>().PetCurrentState();
+    }
+    static bool CanBeTouched(const SandboxObject& pet) {
+        return pet.mainSlot()->object().Need<Collider>().enabled();
+    }
     SandboxObject& MakeFood(int exp) const {
         SandboxObject& food = Make("PetFood/BoneSnack", {5, 1});
         food.Need<PetFoodItem>().exp = exp;
@@ -114,12 +118,14 @@ TEST_F(Pets, GrowByAsMuchAsIsInTheCup) {
     } cases[] = {{0.8f, 20}, {0.4f, 10}, {-0.05f, 0}};
     for (const auto& each : cases) {
         SandboxObject &pet = MakePet("Cat003", IPet::Child),
-                      &thing = *SandboxObjectManager::CreateObject("Contents/P005Party/Prefabs/Object/Cup", &world->object());
+                      &thing = *SandboxObjectManager::CreateObject("Contents/P005Party/Prefabs/Object/Cup",
+                                                                   &world->object());
         Frames(3);
         auto& cup = thing.Need<game::CustomActionAfterContactDrinkMachine>();
         cup.ChangeMatData("_Progress", each.liquid, "", 0);
         Frames(2);
-        auto* drink = SandboxBehaviourManager::GetBehaviour<SandBoxBehaviorFeed>(*pet.FindSlot("Mouth"), thing);
+        auto* drink =
+            SandboxBehaviourManager::GetBehaviour<SandBoxBehaviorFeed>(*pet.FindSlot("Mouth"), thing);
         drink->Enter();
         Wait(4);
         EXPECT_FLOAT_EQ(cup.liquidprogress(), -0.05f);
@@ -167,11 +173,15 @@ TEST_F(Pets, GoBackAfterADrinkOnlyToWhatGoesOnByItself) {
 TEST_F(Pets, FindWhatTheyHadEatenAndPassOverNumbersThatMakeNoSense) {
     const struct {
         int savedGrade, savedExp, grade, exp;
-    } cases[] = {{1, 40, IPet::Child, 40}, {7, -5, IPet::Egg, 0}, {1, 81, IPet::Child, 0}, {-1, INT_MAX, IPet::Egg, 0}};
+    } cases[] = {{1, 40, IPet::Child, 40},
+                 {7, -5, IPet::Egg, 0},
+                 {1, 81, IPet::Child, 0},
+                 {-1, INT_MAX, IPet::Egg, 0}};
     for (const auto& each : cases) {
-        SandboxObject& pet = *SandboxObjectManager::CreateObject("Contents/P006PetRoom/Prefabs/Pet/Rabbit/Rabbit",
-                                                                 &world->object());
-        Extensions::UpdateExtraData(pet.objectSerializeInfo(), "Rabbit_PetBase_Rabbit_petGrade", each.savedGrade);
+        SandboxObject& pet = *SandboxObjectManager::CreateObject(
+            "Contents/P006PetRoom/Prefabs/Pet/Rabbit/Rabbit", &world->object());
+        Extensions::UpdateExtraData(pet.objectSerializeInfo(), "Rabbit_PetBase_Rabbit_petGrade",
+                                    each.savedGrade);
         Extensions::UpdateExtraData(pet.objectSerializeInfo(), "Rabbit_PetBase_Rabbit_petExp", each.savedExp);
         pet.Deserialize();
         Frames(3);

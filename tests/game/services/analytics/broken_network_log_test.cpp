@@ -64,8 +64,9 @@ TEST_F(BrokenNetworkLogTest, MessagesWaitOnTheDiskUntilTheyHaveArrived) {
 }
 
 TEST_F(BrokenNetworkLogTest, WhatCanBeReadOfADamagedFileIsSent) {
-    place.Put("data/SCBrokenNetworkLog.txt",
-              "\xEF\xBB\xBF#SCJsonSplit#{\"1\":1}#SCJsonSplit#\x01\x02#SCJsonSplit#{\"2\":#SCJsonSplit#{\x03}");
+    place.Put(
+        "data/SCBrokenNetworkLog.txt",
+        "\xEF\xBB\xBF#SCJsonSplit#{\"1\":1}#SCJsonSplit#\x01\x02#SCJsonSplit#{\"2\":#SCJsonSplit#{\x03}");
     Open();
     ASSERT_TRUE(Comes([&] { return !sent.empty(); }));
     Pass(2);
