@@ -15,6 +15,7 @@
 #include "game/frame/pages/function.h"
 #include "game/painting/doodling_data.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/sandbox_object_maskable.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/services/ktasc_helper.h"
@@ -141,7 +142,9 @@ void SandboxBehaviourWear::PutOn(float within) {
         giver().sortingGroup().enabled(false);
         receiver().sortingGroup().enabled(false);
     } else if (name == "FacePainting") {
-        giver().object().NeedBelow("sprite").Need<SpriteRenderer>().mask = MaskMode::Inside;
+        // Only now it lies on a face, which masks it, in the cart as well.
+        auto& maskable = SandboxObjectMaskable::GetMaskable(giver());
+        maskable.SetMask(maskable.maskInteraction(), true, false);
         if (isOnPerson()) giver().mainSlot()->eventCollider()->enabled(false);
     } else if (name == "Suit") {
         PutOnSuit();

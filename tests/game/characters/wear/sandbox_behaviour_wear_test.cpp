@@ -11,6 +11,7 @@
 #include "game/painting/doodling_data.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/sandbox_object_maskable.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "tests/engine/temporary_folder.h"
@@ -65,6 +66,14 @@ TEST_F(WearTest, WhatWasWornYesterdayIsWornAgain) {
         return thing.mainSlot()->object().worldPosition().z;
     };
     EXPECT_GT(depth(wings), depth(*person)) << "fingers on the person don't take them off";
+}
+
+TEST_F(WearTest, PaintEndsWhereTheFaceDoesAlsoInTheCart) {
+    SandboxObjectMaskable::GetMaskable(*person).SetMask(MaskMode::Inside, false, true);
+    SandboxObject& tiger = Make("Common/Prefabs/DressUp/FacePainting1");
+    Between("FacePainting", tiger).DeserializeStart();
+    Run(20);
+    EXPECT_EQ(tiger.object().FindBelow("sprite")->Get<SpriteRenderer>()->stencil, Stencil(Compare::Less, 1));
 }
 
 TEST_F(WearTest, AHatIsAsLargeOnceItIsLetGoAsItIsTomorrow) {
