@@ -87,10 +87,10 @@ TEST_F(Roads, ArePassedByAHundredFingersASecond) {
     TapAnywhere(30);
 #else
     // Long enough to have seen every page, also the one for painting, which needs the most.
-    TapAnywhere(150);
+    TapAnywhere(250);
     const long before = most();
-    TapAnywhere(300);
-    // How many pages were seen, and what loads at once, makes some difference.
+    TapAnywhere(450);
+    // What loads at once makes some difference, and sounds once heard stay in memory.
     EXPECT_LT(most(), before * 1.3) << "it takes more and more memory";
 #endif
 }
