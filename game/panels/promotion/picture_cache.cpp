@@ -1,11 +1,11 @@
 #include "game/panels/promotion/picture_cache.h"
 
-#include <array>
 #include <exception>
-#include <fstream>
+#include <utility>
+
+#include <fmt/core.h>
 
 #include "engine/base/background.h"
-#include "engine/base/fail.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/utf8.h"
 #include "engine/storage/preferences.h"
@@ -26,18 +26,6 @@ namespace {
 // Servers name no files here, and no two addresses share one.
 std::string PathOf(const std::string& url) {
     return WritableFiles::GetWritableFolderPath("more_game") + Lower(PAVEN::CryptUtils::Md5(url)) + ".png";
-}
-
-// Clear, and as large as the picture in a PNG file, which begins with its size.
-Picture ClearLike(const std::string& path) {
-    std::array<unsigned char, 24> head{};
-    std::ifstream file(path, std::ios::binary);
-    if (!file.read(reinterpret_cast<char*>(head.data()), head.size()) || head[1] != 'P' || head[2] != 'N')
-        Fail("{} is no picture", path);
-    const int width = head[18] << 8 | head[19], height = head[22] << 8 | head[23];
-    constexpr int longestSide = 8192;
-    if (width < 1 || height < 1 || width > longestSide || height > longestSide) Fail("{} has no size", path);
-    return {width, height};
 }
 
 }  // namespace
@@ -85,9 +73,11 @@ Ref<Texture> PictureCache::GetTexture(const std::string& url, bool isForFetching
 Ref<Texture> PictureCache::Open(const std::string& url, const std::string& path) {
     if (const auto known = latest_.Get(url)) return *known;
     try {
-        const Ref<Texture> texture = Texture::Create(ClearLike(path));
+        std::string file = WritableFiles::ReadFile(path).value_or("");
+        const auto [width, height] = Picture::SizeOfPng(file);
+        const Ref<Texture> texture = Texture::Create(Picture(width, height));
         latest_.Put(url, texture);
-        Start(Read(texture, url, path));
+        Start(Read(texture, url, std::move(file)));
         return texture;
     } catch (const std::exception& reason) {
         Forget(url, reason);
@@ -95,8 +85,8 @@ Ref<Texture> PictureCache::Open(const std::string& url, const std::string& path)
     }
 }
 
-Routine PictureCache::Read(Ref<Texture> into, std::string url, std::string path) {
-    WorkOut<Picture> picture([path] { return Picture::Decode(WritableFiles::ReadFile(path).value_or("")); });
+Routine PictureCache::Read(Ref<Texture> into, std::string url, std::string file) {
+    WorkOut<Picture> picture([file = std::move(file)] { return Picture::Decode(file); });
     co_await picture;
     try {
         into->Write(picture.Take());
@@ -106,7 +96,7 @@ Routine PictureCache::Read(Ref<Texture> into, std::string url, std::string path)
 }
 
 void PictureCache::Forget(const std::string& url, const std::exception& reason) {
-    PromoteManager::LogError(reason.what());
+    PromoteManager::LogError(fmt::format("{}: {}", url, reason.what()));
     latest_.Remove(url);
     if (mCachedTextures.ContainsKey(url)) mCachedTextures.Remove(url);
 }

@@ -38,7 +38,7 @@ class PictureCache final : public Component {
     void InitDict();
     void SaveDict();
     Ref<Texture> Open(const std::string& url, const std::string& path);
-    Routine Read(Ref<Texture> into, std::string url, std::string path);
+    Routine Read(Ref<Texture> into, std::string url, std::string file);
     Routine Write(Picture picture, std::string url);
     void Forget(const std::string& url, const std::exception& reason);
 

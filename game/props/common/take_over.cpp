@@ -1,7 +1,5 @@
 #include "game/props/common/take_over.h"
 
-#include <algorithm>
-
 #include "game/sandbox/behaviours/sandbox_behaviour_pack.h"
 #include "game/sandbox/objects/sandbox_world.h"
 
@@ -17,14 +15,7 @@ void TakeOver(SandboxObject& giver) {
 }
 
 void TakeAllOut(const SandboxObject& holder) {
-    Vec2 from = holder.object().worldPosition();
-    if (const SandboxWorld* world = SandboxWorld::instance()) {
-        // A grown-up is so wide on either side, and is to land within the world.
-        constexpr float half = 1;
-        const Rect within = BoundsOf(world->worldCorners());
-        if (within.max.x - within.min.x > 2 * half)
-            from.x = std::clamp(from.x, within.min.x + half, within.max.x - half);
-    }
+    const Vec2 from = holder.object().worldPosition();
     for (const SandboxSlot* slot : holder.slots())
         for (SandboxObject* held : slot->objects()) {
             const Ref<SandboxBehaviour> way = held->currentBehaviour;
