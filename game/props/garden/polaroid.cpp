@@ -45,6 +45,7 @@ void CustomActionPolaroid::OnFirstFrame() {
     _snapshot = camera ? camera->Get<CameraSnapshot>() : nullptr;
     if (!_snapshot) LogError("没找到主相机");
     SandboxScene::onLeave.Add(this, [this] {
+        // It is locked while its photo is being written; one that couldn't be gets no card.
         if (_sandboxObject->interactiveLockers.contains(this)) DropCard();
     });
 }
