@@ -91,9 +91,9 @@ TEST_F(GardenPhotos, AreGivenBackByTheFrameForAnother) {
 
     // The game is killed while the first one still falls, and both are on the disk as lying in the frame.
     SandboxObjectManager::CheckDirtyObjectsAndWriteFile(false);
-    const TemporaryFolder killed;
     SandboxObjectManager::FinishWriting();
-    std::filesystem::copy(place.path / "data", killed.path, std::filesystem::copy_options::recursive);
+    std::filesystem::copy(place.path / "data", place.path / "killed",
+                          std::filesystem::copy_options::recursive);
     const auto expectExchanged = [&] {
         ASSERT_EQ(Cards().size(), 2u);
         const SandboxSlot& inside = *Thing("PhotoFrame").FindSlot("Container");
@@ -107,8 +107,7 @@ TEST_F(GardenPhotos, AreGivenBackByTheFrameForAnother) {
     expectExchanged();
     Visit(PageNumber::P004);
     expectExchanged();
-    DataFolder::Open(killed.path);
-    SandboxObjectManager::Reload();
+    Start("killed");
     Visit(PageNumber::P004);
     Wait(1);
     expectExchanged();

@@ -73,6 +73,8 @@ struct SandboxSceneTest : testing::Test {
         DataFolder::Open(folder.path);
         SandboxObjectManager::ResetAllData();
     }
+    // Nothing is written into a folder that goes.
+    ~SandboxSceneTest() override { SandboxObjectManager::FinishWriting(); }
 
     const TemporaryFolder folder;
     const ScriptedHost host;
