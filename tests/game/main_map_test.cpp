@@ -214,8 +214,13 @@ TEST_F(MainMap, LetsThoseBeforeAHouseMoveEachInTheirOwnWay) {
     VisitAgain();
     auto& house = House("BedRoom").Need<P001::P001Building>();
     house.npcList.clear();
-    for (const char* name : {"Npc002", "Npc005", "Npc008", "Npc009"})
-        house.npcList.emplace_back(Scenes::Find(name)->NeedPath("Main").Need<Animator>());
+    for (const char* name : {"Npc002", "Npc005", "Npc008", "Npc009"}) {
+        const SceneObject* person = Scenes::Find(name);
+        house.npcList.emplace_back(person->NeedPath("Main").Need<Animator>());
+        // Who has something to tell moves as well.
+        person->Need<P001Spine>().plots.clear();
+    }
+    Wait(3);
     TapDoors({"BedRoom"});
     Wait(0.5);
     std::vector<std::string> moves;
