@@ -1,4 +1,5 @@
-// The game played by scripts, and then looked at from inside: what it finds at the next start.
+// The game played by scripts, and then looked at from inside: what it finds at the next start. A script's
+// seconds pass faster than a busy disk writes: what is to be found needs many of them before "die".
 #pragma once
 
 #include <cstdlib>

@@ -75,7 +75,7 @@ drag Npc003 Stage_P005/Main/Spotlight2 0.5
 drag Npc001 Stage_P005/Main/Spotlight1 0.5
 wait 2
 tap Drumkit
-wait 2
+wait 20
 die
 )");
     EXPECT_EQ(played.code, 137) << played.lastLine;

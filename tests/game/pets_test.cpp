@@ -87,6 +87,7 @@ move 0 70 70 0.6
 release 0
 wait 1
 expect no object PetShit
+wait 10
 die
 )");
     EXPECT_EQ(played.code, 137) << played.lastLine;

@@ -62,7 +62,7 @@ TEST_F(ImageDownloaderTest, GoesOnAfterWhatIsNoPicture) {
                        shown++;
                        throw std::runtime_error("Nobody wants it");
                    }});
-    EXPECT_TRUE(Comes([&] { return done == 1 && failed.size() == 3; }));
+    EXPECT_TRUE(Comes([&] { return shown == 1 && done == 1 && failed.size() == 3; }));
     EXPECT_EQ(shown, 1);
     std::ranges::sort(failed);
     EXPECT_EQ(failed, (std::vector{urls[3], urls[1], urls[2]}));

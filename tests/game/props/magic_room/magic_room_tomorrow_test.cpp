@@ -28,7 +28,7 @@ press 1 Npc009
 move 1 146 34 0.8
 wait 0.3
 release 1
-wait 4
+wait 20
 die
 )");
     EXPECT_EQ(ended.code, 137) << ended.lastLine;

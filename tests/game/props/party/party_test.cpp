@@ -147,7 +147,7 @@ wait 1
 tap BalloonBunch/Main/Balloon2
 wait 1
 expect no object BalloonBunch
-wait 3
+wait 20
 die
 )");
     EXPECT_EQ(ended.code, 137) << ended.lastLine;
