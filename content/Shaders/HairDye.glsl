@@ -9,11 +9,9 @@ uniform float _GradientB = 0.0;
 uniform float _Offset = 0.5;
 uniform float _Width = 1.0;
 uniform float _Slope = 0.0;
-// That of brown hair; paler hair gets a little less.
 uniform float _Saturation = 0.6;
-// Lifts what is dark more than what is light; 1 leaves it.
-uniform float _Brightness = 1.0;
-uniform float _Boost = 1.0;
+// Lights are brighter and paler, shades darker.
+uniform float _Brightness = 0.9;
 
 vec3 ToHsv(vec3 color) {
     float value = max(color.r, max(color.g, color.b));
@@ -35,9 +33,18 @@ vec4 Paint() {
     vec3 hsv = ToHsv(drawn.rgb);
     // From berry to orange; but what is as red as a fire engine is one.
     float warmth = mod(hsv.x + 7.0, 360.0);
-    bool isHair = hsv.y > 0.15 && warmth <= 38.0 && (warmth > 11.0 || hsv.z < 0.5);
+    // At the edge of the picture little is left of a colour to tell.
+    float doubt = (1.0 - drawn.a) * 60.0;
+    bool isHair = hsv.y > 0.15 * drawn.a && warmth <= 38.0 + doubt && (warmth > 11.0 - doubt || hsv.z < 0.5);
     float up = clamp((uv.y + (uv.x - 0.5) * _Slope - _Offset) / _Width + 0.5, 0.0, 1.0);
-    vec3 dyed = ToRgb(vec3(_Hue + mix(_GradientA, _GradientB, up), min(_Saturation * (0.7 + 0.5 * hsv.y), 1.0),
-                           min((1.0 - pow(1.0 - hsv.z, _Brightness)) * _Boost, 1.0)));
-    return vec4(mix(drawn.rgb, dyed, isHair ? 1.0 - _HSVRange : 0.0), drawn.a) * tint;
+    // Hair is drawn in ginger, brown, plum or black: the brightness of each, and how much its shades tell. Where
+    // it is pale, something in the hair begins.
+    vec2 own = hsv.y > 0.5   ? mix(vec2(0.48, 0.45), vec2(0.89, 1.2), smoothstep(0.62, 0.78, hsv.z))
+             : hsv.z > 0.5   ? vec2(hsv.z, 1.0)
+             : warmth < 10.0 ? vec2(0.33, 0.4)
+                             : vec2(0.23, 0.35);
+    float shade = pow(hsv.z / own.x, own.y);
+    vec3 dyed = ToRgb(vec3(_Hue + mix(_GradientA, _GradientB, up), _Saturation / max(shade * shade, 1.0), min(_Brightness * shade, 1.0)));
+    float hair = !isHair ? 0.0 : hsv.y < 0.5 && hsv.z > 0.5 ? hsv.y / 0.5 : 1.0;
+    return vec4(mix(drawn.rgb, dyed, hair * (1.0 - _HSVRange)), drawn.a) * tint;
 }

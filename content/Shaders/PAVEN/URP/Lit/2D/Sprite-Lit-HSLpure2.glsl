@@ -19,6 +19,10 @@ vec4 Paint() {
     float gray = dot(skin, vec3(0.3, 0.59, 0.11));
     skin = clamp(mix(vec3(gray), skin, pow(_SaturationParm, 0.15)), 0.0, 1.0);
     vec3 color = mix(drawn.rgb, skin, takes);
+    // On blue and green skin, red on top would be a bruise: there, cheeks are pink.
+    float cheek = smoothstep(0.87, 0.92, drawn.b / max(drawn.g, 0.01)) * drawn.r * takes;
+    float cold = clamp((max(_ResultColor.g, _ResultColor.b) - _ResultColor.r) * 5.0, 0.0, 1.0);
+    color = mix(color, vec3(1.0, 0.62, 0.72), cheek * cold * 0.75);
     float blush = clamp((uv.y - _OffsetY) / max(1.0 - _OffsetY, 0.001), 0.0, 1.0);
     return vec4(mix(color, _MixColor.rgb, blush * 0.5), drawn.a) * tint;
 }
