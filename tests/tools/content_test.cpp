@@ -69,12 +69,25 @@ TEST_F(ContentBuilder, MirrorsTheSourcesAndMakesOnlyWhatChanged) {
     EXPECT_FALSE(fs::exists(package_ / "Old"));
 }
 
-TEST_F(ContentBuilder, PicturesOfTheEmojiFontStandInDrawings) {
-    Put("Plain.svg", circle);
-    Put("Kite.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="30">
-        <image href="emoji:1fa81" width="20" height="20"/></svg>)");
+TEST_F(ContentBuilder, DrawingsStandInPictures) {
+    const auto draw = [&](std::string_view color) {
+        Put("Drawings/Apple.svg", R"(<!-- Red, or not. -->
+            <svg xmlns="http://www.w3.org/2000/svg" width="136" height="128" viewBox="0 0 136 128">
+            <rect width="136" height="128" fill=")" +
+                                      std::string(color) + R"("/></svg>)");
+    };
+    draw("#ff0000");
+    Put("Basket.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="136" height="128">
+        <image href="drawing:Apple" x="68" y="64" width="68" height="64"/></svg>)");
     ASSERT_EQ(Build().first, "");
-    EXPECT_GT(Product("Kite.dyn").size(), Product("Plain.dyn").size());
+    EXPECT_FALSE(fs::exists(package_ / "Drawings"));
+    const auto picture = [&] { return Picture::Decode(DynFile::Read(Product("Basket.dyn")).png); };
+    EXPECT_EQ(picture().width, 69);
+    EXPECT_EQ(picture().At(30, 30).r, 255);
+
+    draw("#0000ff");
+    ASSERT_EQ(Build().first, "");
+    EXPECT_EQ(picture().At(30, 30).b, 255);
 }
 
 TEST_F(ContentBuilder, PicturesLoseTheirClearEdges) {
@@ -196,7 +209,7 @@ TEST_F(ContentBuilder, BrokenSourcesStopItWithTheirNameAndTheReason) {
         {"Bed.prefab.json", "{\n\"a\": }", "line 2"},
         {"Bed.scene.json", R"([{"a": 1, "b": 2, "a": 3}])", "\"a\" stands twice"},
         {"Bed.svg", "<svg", "rsvg-convert says"},
-        {"Bed.svg", R"(<svg><image href="emoji:61"/></svg>)", "there is no emoji 61"},
+        {"Bed.svg", R"(<svg><image href="drawing:Pillow"/></svg>)", "there is no drawing \"Pillow\""},
         {"Bed.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" data-border="1 2"/>)",
          "data-border needs 4 numbers"},
         {"Strings.table.json", R"([{"key": "a"}, {"key": "a"}])", "there is another row a"},

@@ -16,6 +16,7 @@
 
 #include "engine/base/utf8.h"
 #include "engine/base/value.h"
+#include "tools/content/drawings.h"
 #include "tools/content/pictures.h"
 #include "tools/content/sounds.h"
 #include "tools/content/tables.h"
@@ -25,6 +26,9 @@
 namespace fs = std::filesystem;
 
 namespace {
+
+// Drawings that stand in other pictures, and are none of their own.
+constexpr const char* drawings = "Drawings";
 
 // A file in the content folder.
 struct Source {
@@ -64,8 +68,8 @@ void CheckMembers(const engine::Value& value) {
 std::string Make(const fs::path& source, const std::string& layer, const fs::path& content) {
     if (IsScore(source)) return PackScore(source);
     std::string bytes = ReadBytes(source);
-    if (!layer.empty()) return PackLayer(bytes, layer);
-    if (source.extension() == ".svg") return PackPicture(bytes, source.stem().string());
+    if (!layer.empty()) return PackLayer(bytes, layer, content / drawings);
+    if (source.extension() == ".svg") return PackPicture(bytes, source.stem().string(), content / drawings);
     if (source.extension() != ".json") return bytes;
     const engine::Value value = engine::ReadJson(bytes);
     CheckMembers(value);
@@ -84,8 +88,8 @@ std::string StateOf(const fs::directory_entry& file) {
 std::vector<Source> FindSources(const fs::path& content) {
     std::vector<Source> sources;
     std::unordered_map<std::string, std::string> owners;
-    // Worlds are made from templates and scenes, too.
-    std::string objects;
+    // Worlds are made from templates and scenes, too, and some pictures from drawings.
+    std::string objects, shapes;
     for (auto at = fs::recursive_directory_iterator(content); at != fs::recursive_directory_iterator();
          ++at) {
         const bool isHidden = at->path().filename().string().starts_with('.');
@@ -95,6 +99,10 @@ std::vector<Source> FindSources(const fs::path& content) {
 
         const fs::path path = at->path().lexically_relative(content);
         const std::string state = StateOf(*at);
+        if (path.parent_path() == drawings) {
+            shapes += path.generic_string() + state;
+            continue;
+        }
         const size_t first = sources.size();
         if (path.string().ends_with(".layers.svg")) {
             for (const std::string& layer : LayersOf(ReadBytes(*at))) {
@@ -113,8 +121,11 @@ std::vector<Source> FindSources(const fs::path& content) {
                 fmt::format("{} and {} would become one file", owner->second, sources[i].name()));
         }
     }
-    for (Source& source : sources)
+    for (Source& source : sources) {
         if (IsWorld(source.path)) source.state += " " + Fingerprint(objects);
+        if (source.path.ends_with(".svg") && NamesDrawings(ReadBytes(content / source.path)))
+            source.state += " " + Fingerprint(shapes);
+    }
     return sources;
 }
 

@@ -9,17 +9,16 @@
 
 #include "engine/drawing/dyn_file.h"
 #include "engine/screen/picture.h"
-#include "tools/content/emoji.h"
+#include "tools/content/drawings.h"
 #include "tools/programs.h"
 
 using namespace engine;
 
 namespace {
 
-Picture Draw(std::string_view svg) {
+Picture Draw(std::string_view svg, const std::filesystem::path& drawings) {
     const MemoryFile picture;
-    // Embedded pictures make long texts.
-    Run({"rsvg-convert", "--unlimited", "--output", picture.path()}, PlaceEmoji(svg));
+    Run({"rsvg-convert", "--output", picture.path()}, PlaceDrawings(svg, drawings));
     return Picture::Decode(picture.Read());
 }
 
@@ -119,8 +118,9 @@ std::vector<Layer> FindLayers(std::string_view svg) {
 
 }  // namespace
 
-std::string PackPicture(std::string_view svg, const std::string& name) {
-    const Picture drawn = Draw(svg);
+std::string PackPicture(std::string_view svg, const std::string& name,
+                        const std::filesystem::path& drawings) {
+    const Picture drawn = Draw(svg, drawings);
     DynFile::Part part{.name = name};
     // Both are measured on the whole picture, so it stays whole.
     const bool hasBorder = ReadAttribute(svg, "data-border", part.border);
@@ -135,7 +135,7 @@ std::vector<std::string> LayersOf(std::string_view svg) {
     return names;
 }
 
-std::string PackLayer(std::string_view svg, const std::string& layer) {
+std::string PackLayer(std::string_view svg, const std::string& layer, const std::filesystem::path& drawings) {
     const std::vector<Layer> layers = FindLayers(svg);
     Picture wanted;
     Area shown{INT_MAX, INT_MAX, 0, 0};
@@ -143,7 +143,7 @@ std::string PackLayer(std::string_view svg, const std::string& layer) {
         std::string alone(svg);
         for (auto other = layers.rbegin(); other != layers.rend(); ++other)
             if (other->name != each.name) alone.erase(other->from, other->to - other->from);
-        Picture drawn = Draw(alone);
+        Picture drawn = Draw(alone, drawings);
         const Area area = VisibleArea(drawn);
         shown = {std::min(shown.left, area.left), std::min(shown.bottom, area.bottom),
                  std::max(shown.right, area.right), std::max(shown.top, area.top)};
