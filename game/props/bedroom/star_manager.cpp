@@ -50,10 +50,10 @@ void StarManager::FirstUseOrWearThing(const SandboxObject&, const SandboxSlot& r
     const Vec2 end{receiver.object().worldPosition().x, person.worldPosition().y};
 
     SceneObject& sprite = star->NeedBelow("sprite");
-    // Whoever sits is drawn with what they sit on.
-    const SceneObject* drawn = &person;
-    while (drawn->parent() != &world) drawn = drawn->parent();
-    sprite.Need<SpriteRenderer>().order(drawn->Need<SortingGroup>().order());
+    // Whoever sits is drawn with the chair, and whoever waits in the cart with that, which is not in the
+    // world.
+    for (const SceneObject* at = &person; at && at != &world; at = at->parent())
+        if (const auto* drawn = at->Get<SortingGroup>()) sprite.Need<SpriteRenderer>().order(drawn->order());
     sprite.GetOrAdd<PointerClickTrigger>()->onPointerClick.Add(star, [star](PointerEvent&) { Fly(*star); });
     Sequence()
         .Append(ScaleTo(star, {1, 1}, 0.2f))

@@ -1,5 +1,5 @@
-// Stars for who does something for the first time, seen in the bedroom; and its curtains and tissues, in the
-// same visit.
+// Stars for who does something for the first time, in the bedroom and in the cart; and the bedroom's curtains
+// and tissues, in the same visit.
 #include <gtest/gtest.h>
 
 #include "tests/game/next_day.h"
@@ -41,7 +41,7 @@ move 1 Npc002/AllItems/ItemsOnFace/Offset/Items/Lips 0.5
 wait 1
 release 1
 wait 0.5
-expect no object Star
+expect no object SandboxWorld/Star
 press 1 Hairdye_P003_2
 move 1 Npc002/AllItems/ItemsOnFace/Offset/Items/Hair 0.5
 wait 1.5
@@ -49,10 +49,12 @@ release 1
 wait 0.5
 tap Star/sprite
 wait 1
-expect no object Star
-drag FacePainting4 Npc002/AllItems/ItemsOnFace/Offset/Items/PosFacePainting/FacePainting 0.5
+expect no object SandboxWorld/Star
+tap NpcListButton
+wait 3
+drag FacePainting8 Npc003/AllItems/ItemsOnFace/Offset/Items/PosFacePainting/FacePainting 0.5
 wait 1
-expect object Star
+expect object SandboxWorld/Star
 wait 1
 die
 )");
@@ -67,5 +69,5 @@ die
     EXPECT_NEAR(right->localPosition().x, 2, 0.001f);
     // What the face wears since yesterday brings no star.
     for (int frame = 0; frame < 60; frame++) RunFrame();
-    EXPECT_FALSE(Scenes::Find("Star"));
+    EXPECT_FALSE(Scenes::Find("SandboxWorld/Star"));
 }
