@@ -18,9 +18,10 @@ void CustomActionSceneSwitcher::OnFirstFrame() {
 }
 
 void CustomActionSceneSwitcher::SetIcon(PageNumber pageNumber) const {
-    const std::string page = NameOf(pageNumber);
-    const auto icon = Utilities::LoadByRelativePath<Sprite>(
-        fmt::format("Contents/Common/Textures/UI/Btn/NextBubble_{}.dyn", page));
+    const std::string page = NameOf(pageNumber),
+                      path = fmt::format("Contents/Common/Textures/UI/Btn/NextBubble_{}.dyn", page);
+    Log("CustomActionDrinkLocker_DynamicTexturePath:{}", path);
+    const auto icon = Utilities::LoadByRelativePath<Sprite>(path);
     if (icon) {
         object().NeedBelow("Bubble").NeedBelow("Sprite").Need<SpriteRenderer>().sprite = icon;
     } else {
