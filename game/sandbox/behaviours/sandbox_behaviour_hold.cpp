@@ -29,8 +29,13 @@ bool SandboxBehaviourHold::IsEnabled() const {
 
 bool SandboxBehaviourHold::Overlap() const {
     const SandboxSlot& body = *giver().mainSlot();
-    return body.Covers(receiver().object().worldPosition()) ||
-           receiver().Covers(body.object().worldPosition());
+    const Vec2 hand = receiver().object().worldPosition(), thing = body.object().worldPosition();
+    const auto meets = [&](Vec2 place) {
+        return body.Covers(place) || receiver().Covers(thing + hand - place);
+    };
+    // The arm rises to what is held to it, and the hand with it.
+    return meets(hand) ||
+           (status() == BehaviourStatus::Entered && meets(receiverObject().object().ToWorld(reachedFrom_)));
 }
 
 SandboxBehaviourHold::Grip SandboxBehaviourHold::grip() const {
@@ -43,6 +48,7 @@ SandboxBehaviourHold::Grip SandboxBehaviourHold::grip() const {
 }
 
 void SandboxBehaviourHold::OnEnter(const BehaviourArgs*) {
+    reachedFrom_ = receiverObject().object().ToLocal(receiver().object().worldPosition());
     TellReceiver(&ICustomActionHold::EnterCustomActionHold);
 }
 

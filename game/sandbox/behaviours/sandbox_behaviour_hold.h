@@ -27,6 +27,9 @@ class SandboxBehaviourHold final : public LastingBehaviour {
         std::optional<Vec2> scale;
     };
     Grip grip() const;
+
+    // Where the hand was when the thing came near, seen from its owner.
+    Vec2 reachedFrom_{0, 0};
 };
 
 }  // namespace game::Sandbox

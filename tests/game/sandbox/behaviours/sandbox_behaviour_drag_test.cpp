@@ -254,6 +254,25 @@ TEST_F(SandboxBehaviourDragTest, ComesBeforeThePersonOverWhomItIsLetGo) {
     EXPECT_EQ(HolderOf(cup), &mum);
 }
 
+TEST_F(SandboxBehaviourDragTest, IsTakenByTheHandThatReachedForIt) {
+    AddGround();
+    SandboxObject& mum = Put("Mum", {3, 0.8f}, {.size = {1.4f, 3}});
+    const SandboxSlot& hand = AddSlot(mum, "HandL", {1.5f, 2}, {0.5f, 0.5f}, Tag::Hand);
+    const SandboxObject& cup = Put("Cup", {-6, 1});
+    for (const bool isCarriedOn : {true, false}) {
+        Press(At(cup) + Vec2(0, 0.3f));
+        Move({4.5f, 2.8f});
+        Frames(8);
+        hand.object().localPosition(Vec2(1.5f, 4));
+        if (isCarriedOn) Move({7, 2.8f});
+        Frames(8);
+        Release();
+        Wait(1);
+        EXPECT_EQ(HolderOf(cup) == &mum, !isCarriedOn);
+        hand.object().localPosition(Vec2(1.5f, 2));
+    }
+}
+
 TEST_F(SandboxBehaviourDragTest, BearsThatThingsGoMeanwhile) {
     AddGround();
     SandboxObject &shelf = PutShelf("Shelf", {0, 5}), &cup = Put("Cup", {-6, 1});
