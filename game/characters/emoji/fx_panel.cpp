@@ -7,6 +7,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/geometry/colliders.h"
 #include "engine/motion/sequence.h"
+#include "engine/pointer/hit.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/ui_rect.h"
@@ -149,7 +150,7 @@ void FxPanel::Carry(Fx& fx, const PointerEvent& finger) {
 }
 
 void FxPanel::TryFace(const Fx& fx, Vec2 screen) {
-    const std::vector<Collider*> touched = Colliders::At(Camera::Main()->ToWorld(screen));
+    const std::vector<Collider*> touched = FromTop(Colliders::At(Camera::Main()->ToWorld(screen)));
     bool hasFace = false;
     for (const Collider* each : touched) {
         if (each->object().name() != "SpriteMask") continue;

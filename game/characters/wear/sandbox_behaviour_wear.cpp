@@ -90,13 +90,14 @@ bool SandboxBehaviourWear::IsEnabled() const {
 
 bool SandboxBehaviourWear::Overlap() const {
     if (receiver().isFull()) return false;
+    const Collider *place = receiver().eventCollider(), *thing = giver().mainSlot()->eventCollider();
+    if (!place || !thing) return false;
     // Wings and face paint go to where they are held, all else to whom it touches.
     const std::string_view name = receiver().object().name();
-    const Collider *place = receiver().eventCollider(), *thing = giver().mainSlot()->eventCollider();
     const bool isSmall = name == "Wings" || name == "FacePainting" || (name == "FaceWear" && !isOnPerson());
-    if (!isSmall && place && thing && std::ranges::count(Colliders::Overlapping(*place), thing) > 0)
-        return true;
-    return giver().mainSlot()->Covers(receiver().object().worldPosition());
+    return thing->Contains(receiver().object().worldPosition()) ||
+           (isSmall ? place->Contains(thing->bounds().center())
+                    : std::ranges::count(Colliders::Overlapping(*place), thing) > 0);
 }
 
 // --- Putting it on

@@ -71,6 +71,33 @@ TEST_F(FxPanelTest, GivesAFaceToWhomeverItIsDroppedOn) {
     EXPECT_FALSE(panel->FindBelow("Faces")->activeInScene());
 }
 
+TEST_F(FxPanelTest, GivesItToWhoStandsInFront) {
+    SandboxObject* dad =
+        SandboxObjectManager::CreateObject("Contents/Common/Prefabs/Npc/Npc002.prefab", &world->object());
+    for (int i = 0; i < 300 && !dad->person()->isReady(); i++) RunFrame();
+    Tap(Place("Switch"));
+    Frames(90);
+    const Vec2 crying = Place("Crying");
+    for (SandboxObject* front : {dad, mum}) {
+        SandboxObject* behind = front == mum ? dad : mum;
+        front->localPosition({0, 1.5f});
+        front->order(OrderAtHeight(1.5f));
+        behind->localPosition({0, 2});
+        behind->order(OrderAtHeight(2));
+        Frames(2);
+        Fingers::Press(FingerSource{}, crying);
+        Frames(3);
+        const Vec2 head = front->object().FindBelow("SpriteMask")->worldPosition();
+        Fingers::Move(FingerSource{}, Camera::Main()->ToScreen(head));
+        Frames(3);
+        Fingers::Release(FingerSource{});
+        Frames(60);
+        EXPECT_EQ(DeployersGenerator::Of(*front)->animatorDeployer()->SerializedFxKey(), "Crying");
+        EXPECT_EQ(DeployersGenerator::Of(*behind)->animatorDeployer()->SerializedFxKey(),
+                  front == mum ? "Crying" : "Default");
+    }
+}
+
 TEST_F(FxPanelTest, LetsAPictureVanish) {
     SceneObject& angry = panel->NeedBelow("Angry");
     int vanished = 0;
