@@ -26,15 +26,15 @@ wait 0.5
 expect object SandboxWorld/Tissue/Main/Wet
 move 1 Cat 0.3
 release 1
-drag Npc002/AllItems/ItemsOnFace/Offset/Items/Lips 1525 200 0.5
+drag Npc002/AllItems/ItemsOnFace/Offset/Items/Lips 600 150 0.5
 wait 1.5
 press 1 Lipstick_P003_3
 move 1 Npc002/AllItems/ItemsOnFace/Offset/Items/Lips 0.5
 wait 1
 release 1
 wait 0.5
-tap Star/sprite
-tap Star/sprite
+tap SandboxWorld/Star/sprite
+tap SandboxWorld/Star/sprite
 wait 1
 press 1 Lipstick_P003_5
 move 1 Npc002/AllItems/ItemsOnFace/Offset/Items/Lips 0.5
@@ -47,7 +47,7 @@ move 1 Npc002/AllItems/ItemsOnFace/Offset/Items/Hair 0.5
 wait 1.5
 release 1
 wait 0.5
-tap Star/sprite
+tap SandboxWorld/Star/sprite
 wait 1
 expect no object SandboxWorld/Star
 tap NpcListButton

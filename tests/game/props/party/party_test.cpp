@@ -120,22 +120,20 @@ TEST_F(Party, DolphinsJumpEveryNowAndThen) {
 using PartyTomorrow = NextDay;
 
 TEST_F(PartyTomorrow, HasTheBunchAgainAndTheGiftOnceAndACurtainStaysDrawn) {
+    // All of each room is in view.
+    size = "1760x432";
     const Ended ended = Play(R"(
 wait for StartBtn 20
 tap StartBtn
 wait for Bed 20
 wait 2
-drag Curtains/LeftCurtain/DragCollider 90 60 0.4
+drag Curtains/LeftCurtain/DragCollider Curtains/RightCurtain 0.4
 tap Home
 wait for Party 20
 wait 9
 tap Party
 wait for Pool 20
 wait 2
-press 1 150 100
-move 1 80 100 0.4
-release 1
-wait 1
 tap BalloonBunch/Main/Balloon3
 wait 2
 tap BalloonBunch/Main/Balloon4
