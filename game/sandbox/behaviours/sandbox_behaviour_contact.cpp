@@ -6,7 +6,11 @@ BEHAVIOUR(SandBoxBehaviorContact);
 
 bool SandBoxBehaviorContact::Filt() const {
     if (receiver().configs.contact.allowAllDragableObject) return giver().configs.drag.isGiver;
-    return receiver().slotTag == SandboxSlot::SlotTag::Contact && giver().configs.contact.isContact;
+    if (receiver().slotTag != SandboxSlot::SlotTag::Contact || !giver().configs.contact.isContact)
+        return false;
+    // Food does nothing by itself. It is not kept from a mouth by what does nothing, either.
+    const auto& food = giver().configs.feed;
+    return !food.isGiver || food.isLiquid || receiverObject().object().Get<ICustomActionContact>();
 }
 
 bool SandBoxBehaviorContact::Overlap() const {

@@ -107,3 +107,14 @@ TEST_F(SandboxBehaviourTest, ThingsTouchWithTheirTip) {
     pot.configs.contact.allowAllDragableObject = true;
     EXPECT_FALSE(touches.Overlap()) << "this one takes all things as they are";
 }
+
+TEST_F(SandboxBehaviourTest, FoodTouchesOnlyWhatReactsToIt) {
+    SandboxObject &apple = Put("Apple", {5, 0}), &bowl = Put("Bowl", {3, 0});
+    apple.configs.contact.isContact = apple.configs.feed.isGiver = true;
+    const auto touches = [&](SandboxObject& thing) {
+        SandboxSlot& contact = AddSlot(thing, "Contact", {0, 1}, {1, 1}, SandboxSlot::SlotTag::Contact);
+        return SandboxBehaviourManager::GetBehaviour<SandBoxBehaviorContact>(contact, apple) != nullptr;
+    };
+    EXPECT_TRUE(touches(mum));
+    EXPECT_FALSE(touches(bowl)) << "a mouth behind it may want the apple";
+}
