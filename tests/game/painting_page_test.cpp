@@ -159,7 +159,7 @@ TEST_F(PaintingPage, IsLeftAlsoWhenNothingCanBeSaved) {
 TEST_F(PaintingPage, LeadsToADressThatSomebodyWearsTheNextDay) {
     // The dress jumps onto the first model in the cabinet.
     const Ended ended = Play(std::string(toPaintingPage) + paintAndLeave +
-                             "wait 8\ndrag 150 270 Npc001 1\nwait 2\ntap Home\nwait for BedRoom 20\ndie\n");
+                             "wait 8\ndrag 235 270 Npc001 1\nwait 2\ntap Home\nwait for BedRoom 20\ndie\n");
     EXPECT_EQ(ended.output.find("play.txt, line"), std::string::npos) << ended.output;
     Start();
     EXPECT_EQ(WearersInTheBedroom(60), "Npc001");

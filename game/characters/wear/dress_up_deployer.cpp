@@ -1,6 +1,7 @@
 #include "game/characters/wear/dress_up_deployer.h"
 
 #include "engine/base/log.h"
+#include "engine/geometry/collider.h"
 #include "engine/motion/tween.h"
 #include "game/characters/look/cloth_manager.h"
 #include "game/characters/people/deployers_generator.h"
@@ -50,6 +51,7 @@ Vec2 DressUpDeployer::PivotOffset() const {
 void DressUpDeployer::Wear(bool worn, float seconds) {
     SceneObject& parts = Below("Parts");
     const Vec2 to = worn ? -PivotOffset() : Vec2(0, 0);
+    if (auto* outline = generator().object().Get<PolygonCollider>()) outline->offset(to);
     KillTweens(parts);
     if (seconds > 0) {
         MoveTo(parts, to, seconds);
@@ -73,6 +75,8 @@ HeadWearDeployer::HeadWearDeployer(DeployersGenerator& generator) : DressUpDeplo
                  name());
     }
     Fit();
+    const SceneObject& seen = Below(hasUpper ? "HeadWear_upper" : "HeadWear_lower");
+    generator.sandboxObject()->object().Need<Sandbox::BodyShape>().FeelOnly(seen.Get<SpriteRenderer>());
 }
 
 }  // namespace game::Characters

@@ -95,6 +95,10 @@ void SuitDeployer::Lie(bool flat, bool atOnce) {
     const bool folded = !flat && picture;
     drag.active(!folded);
     fold.active(folded);
+    // What is painted has several pictures beside each other.
+    const bool isOnePicture = flat && !generator().diyDress;
+    generator().sandboxObject()->object().Need<Sandbox::BodyShape>().FeelOnly(
+        isOnePicture ? body.Get<SpriteRenderer>() : nullptr);
     if (!folded) return;
 
     // The cloth covers the flat picture.
@@ -120,7 +124,7 @@ bool SuitDeployer::isOnModel() const {
 }
 
 void SuitDeployer::ColliderShowNHide(bool isPolyShow) {
-    generator().object().Need<BoxCollider>().enabled(isPolyShow);
+    generator().sandboxObject()->mainSlot()->eventCollider()->enabled(isPolyShow);
 }
 
 }  // namespace game::Characters

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/drawing/sprite_renderer.h"
+#include "engine/drawing/sprite_outline.h"
 #include "engine/geometry/collider.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
@@ -44,6 +44,21 @@ void BodyShape::Fit() {
     const Vec2 middle{0, extent.y * object().localScale().y * -0.5f};
     if (configs.drag.dragOffset == Vec2(0, 0)) configs.drag.dragOffset = middle;
     if (configs.hold.holdOffset == Vec2(0, 0)) configs.hold.holdOffset = middle;
+}
+
+void BodyShape::FeelOnly(const SpriteRenderer* shown) {
+    SceneObject& main = object().NeedPath("Main");
+    std::vector<PolygonCollider::Path> outline;
+    if (shown && shown->sprite) outline = OutlineOf(*shown->sprite);
+    for (PolygonCollider::Path& path : outline)
+        for (Vec2& corner : path) corner = main.ToLocal(shown->object().ToWorld(corner));
+
+    const bool hasOutline = !outline.empty();
+    Collider &box = main.Need<BoxCollider>(), &shape = *main.GetOrAdd<PolygonCollider>();
+    static_cast<PolygonCollider&>(shape).paths(std::move(outline));
+    box.enabled(!hasOutline);
+    shape.enabled(hasOutline);
+    main.Need<SandboxSlot>().eventCollider(hasOutline ? shape : box);
 }
 
 }  // namespace game::Sandbox

@@ -2,7 +2,7 @@
 // fingers feel all of it, and they and hands hold it by its middle.
 #pragma once
 
-#include "engine/drawing/sprite.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/scene/component.h"
 
 namespace game::Sandbox {
@@ -25,6 +25,8 @@ class BodyShape final : public Component {
 
     // Measures again, when the thing has got other pictures.
     void Fit();
+    // From now on fingers feel only what one of its pictures shows; without one, the whole box again.
+    void FeelOnly(const SpriteRenderer* shown);
     // How far its pictures were moved for it, seen from "Main".
     Vec2 shift() const { return shift_; }
 

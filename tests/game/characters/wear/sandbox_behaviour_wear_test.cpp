@@ -88,6 +88,21 @@ TEST_F(WearTest, AHatIsAsLargeOnceItIsLetGoAsItIsTomorrow) {
     EXPECT_EQ(hat.localScale(), Vec2(1, 1));
 }
 
+TEST_F(WearTest, AHatIsTouchedByItsOutlineAlsoOnAHead) {
+    SandboxObject& hat = Make("Common/Prefabs/DressUp/HeadWear2");
+    const auto& shown = hat.object().NeedBelow("HeadWear_upper").Need<SpriteRenderer>();
+    for (const bool isWorn : {false, true}) {
+        if (isWorn) Between("HeadWear", hat).Start();
+        Run(30);
+        const Rect area = shown.worldBounds();
+        const auto feels = [&](Vec2 part) { return hat.mainSlot()->Covers(area.min + area.size() * part); };
+        EXPECT_TRUE(feels({0.5f, 0.5f})) << isWorn;
+        EXPECT_TRUE(feels({0.5f, 0.1f})) << isWorn;
+        EXPECT_FALSE(feels({0.02f, 0.98f})) << isWorn;
+        EXPECT_FALSE(feels({0.5f, 1.1f})) << isWorn;
+    }
+}
+
 TEST_F(WearTest, ToolsChangeHowSomebodyLooksWhileTheyAreHeldThere) {
     Run(20);
     const DeployersGenerator& look = *DeployersGenerator::Of(*person);
