@@ -288,10 +288,18 @@ Routine DoodlingSceneManager::Complete() {
     Function::GotoPage(DataPage::instance().lastPage());
 }
 
+void DoodlingSceneManager::OnQuit() {
+    if (!photoImport) return;
+    photoImport->ClearPaster();
+    if (!DoodlingSceneInfo::Instance().savePainterCanvas) return;
+    DressPictures pictures;
+    for (const Ref<PainterCanvas>& part : painterCanvasList) part->painterManager->CompleteTextures(pictures);
+    const DressSaving saving(folder_, std::move(pictures));
+    saving.Finish();
+    KeepRecord(saving);
+}
+
 Routine DoodlingSceneManager::Save() {
-    DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
-    // Only a dress that was kept may be looked for.
-    info.savePainterCanvas = false;
     PaintersTs->ZoomOriginSizeAndPos();
     DressPictures pictures;
     for (const Ref<PainterCanvas>& part : painterCanvasList) {
@@ -301,7 +309,14 @@ Routine DoodlingSceneManager::Save() {
     const Clock::Loading writing;
     const DressSaving saving(folder_, std::move(pictures));
     co_await saving;
-    if (!saving.succeeded()) co_return;
+    KeepRecord(saving);
+}
+
+void DoodlingSceneManager::KeepRecord(const DressSaving& saving) const {
+    DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
+    // Only a dress that was kept may be looked for.
+    info.savePainterCanvas = saving.succeeded();
+    if (!saving.succeeded()) return;
 
     DoodlingDataInfo record;
     record.style = key;
@@ -313,7 +328,6 @@ Routine DoodlingSceneManager::Save() {
     }
     DoodlingData::Instance().UpdateDoodlingDataInfo(std::to_string(info.index), std::move(record));
     if (info.enterType == 1) DoodlingSceneInfo::NewDress(info.index);
-    info.savePainterCanvas = true;
 }
 
 void DoodlingSceneManager::TrackEnd(int how) const {

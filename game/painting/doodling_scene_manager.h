@@ -15,6 +15,7 @@ class BrushSizeBar;
 class ButtonBase;
 class DoButton;
 class DoodlingStatistics;
+class DressSaving;
 class NextButton;
 class PenTypeBar;
 class PhotoImport;
@@ -43,6 +44,7 @@ class DoodlingSceneManager final : public PBase {
     void OnClearClick() const;
 
     void OnFrame() override;
+    void OnQuit() override;
 
  protected:
     Routine Preload() override;
@@ -83,6 +85,8 @@ class DoodlingSceneManager final : public PBase {
     Routine GoHome();
     Routine Complete();
     Routine Save();
+    // Tells what the saved pictures belong to.
+    void KeepRecord(const DressSaving& saving) const;
     void TrackEnd(int how) const;
 
     // The style of the dress, and the folder with its pictures.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <mutex>
 #include <utility>
 
 #include "engine/base/background.h"
@@ -14,6 +15,9 @@ namespace {
 
 // Errors are logged where they occur, but for those of the first folder.
 bool Save(const std::filesystem::path& folder, const DressPictures& pictures) {
+    // The game may end while a dress is being saved, and save it once more.
+    static std::mutex one;
+    const std::scoped_lock lock(one);
     std::filesystem::path fresh = folder;
     fresh += ".new";
     std::error_code error;
@@ -35,6 +39,7 @@ DressSaving::DressSaving(std::string folder, DressPictures pictures) {
     if (folder.ends_with('/')) folder.pop_back();
     RunInBackground([state = state_, folder = std::move(folder), pictures = std::move(pictures)](auto) {
         *state = Save(folder, pictures) ? State::Succeeded : State::Failed;
+        state->notify_all();
     });
 }
 

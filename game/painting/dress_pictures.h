@@ -29,6 +29,8 @@ class DressSaving {
 
     bool done() const { return *state_ != State::Running; }
     bool succeeded() const { return *state_ == State::Succeeded; }
+    // Keeps everybody waiting until it is done: no frame follows the end of the game.
+    void Finish() const { state_->wait(State::Running); }
 
  private:
     enum class State { Running, Succeeded, Failed };

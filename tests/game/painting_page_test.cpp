@@ -165,6 +165,14 @@ TEST_F(PaintingPage, LeadsToADressThatSomebodyWearsTheNextDay) {
     EXPECT_EQ(WearersInTheBedroom(60), "Npc001");
 }
 
+TEST_F(PaintingPage, SavesTheDressWhenTheGameIsStopped) {
+    const Ended ended = Play(std::string(toPaintingPage) + "drag 300 250 400 250 0.2\nwait 0.5\nquit\n");
+    ASSERT_EQ(ended.code, 0) << ended.lastLine;
+    EXPECT_GT(Painted("Skirt.png"), 0);
+    Start();
+    EXPECT_EQ(WearersInTheBedroom(600), "Model");
+}
+
 TEST_F(PaintingPage, LeadsToOneDressAlsoWhenTheGameIsKilledBeforeItIsSeen) {
     for (const int seconds : {0, 3, 8}) {
         const Ended ended =
