@@ -10,7 +10,8 @@
 int main(int count, char** words) {
     const std::optional<engine::Options> options = engine::ReadOptions(count, words);
     if (!options) return 2;
-    if (!engine::App::Open("Kite Tale", *options)) return 1;
+    // All rooms are kept there.
+    if (!engine::App::Open("Kite Tale", *options, {"ObjectSerializeDatas"})) return 1;
     // What has to be ready before anything has its first frame, in this order.
     engine::Scenes::OnFirstLoaded().Add(game::Initializer::InitLoader);
     engine::Scenes::OnFirstLoaded().Add(game::InitAudio::Init);

@@ -90,7 +90,7 @@ void HeedEndOfDesktop() {
 
 }  // namespace
 
-bool App::Open(const std::string& title, const Options& options) {
+bool App::Open(const std::string& title, const Options& options, const std::vector<std::string>& folders) {
     given = options;
     endAsked = 0;
     HeedSignals();
@@ -99,7 +99,7 @@ bool App::Open(const std::string& title, const Options& options) {
         // First, because it has the letters for a notice.
         if (!Resources::Open(options.package.empty() ? ProgramFolder() / "package" : options.package))
             return false;
-        DataFolder::Open(options.data.empty() ? DataFolder::Usual(title) : options.data);
+        DataFolder::Open(options.data.empty() ? DataFolder::Usual(title) : options.data, folders);
         Preferences::Open(DataFolder::path() / "preferences.json");
         Screen::Open(options.screen, options.width, options.height, title);
         if (options.screen != ScreenKind::Offscreen) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/app/options.h"
 
@@ -9,9 +10,10 @@ namespace engine {
 
 class App {
  public:
-    // Takes the folder for what is kept, and opens the package and the screen. False when one of them can't
-    // be had: the reason was printed then.
-    static bool Open(const std::string& title, const Options& options);
+    // Takes the folder for what is kept, with the named ones in it, and opens the package and the screen.
+    // False when one of them can't be had: the reason was printed then.
+    static bool Open(const std::string& title, const Options& options,
+                     const std::vector<std::string>& folders = {});
     // Runs frames until the end is asked for, then tells everything live, saves and closes. Answers what the
     // program ends with: 0 when all went well.
     static int Run();

@@ -41,6 +41,12 @@ int lock = -1;
     }
 }
 
+void Make(const fs::path& folder) {
+    std::error_code error;
+    fs::create_directories(folder, error);
+    if (error) Refuse(folder, error.value());
+}
+
 // What was there before can be written over even on a full disk, so this is a new file, about as large as all
 // that is kept in one go.
 void TryToKeep(const fs::path& folder) {
@@ -72,21 +78,23 @@ fs::path DataFolder::Usual(std::string title) {
     return fs::path(home) / ".local/share" / title;
 }
 
-void DataFolder::Open(const fs::path& folder) {
+void DataFolder::Open(const fs::path& folder, const std::vector<std::string>& within) {
     if (lock >= 0) close(lock);
     lock = -1;
     // However it is written, it has one name: by that, paths are known to lead into it.
     current = fs::absolute(folder).lexically_normal();
     if (!current.has_filename()) current = current.parent_path();
 
-    std::error_code error;
-    fs::create_directories(current, error);
-    if (error) Refuse(current, error.value());
+    Make(current);
     lock = open((current / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
     if (lock < 0) Refuse(current, errno);
     // Disks that know no locks are used without.
     if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) Refuse(current, errno);
     TryToKeep(current);
+    for (const std::string& name : within) {
+        Make(current / name);
+        TryToKeep(current / name);
+    }
 }
 
 const fs::path& DataFolder::path() { return current; }

@@ -3,6 +3,7 @@
 
 #include <filesystem>
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -11,10 +12,10 @@ class DataFolder {
     // Where the desktop keeps such things for a program of that title: "Kite Tale" has "kite-tale" there.
     static std::filesystem::path Usual(std::string title);
 
-    // Takes the folder for this run; it is made when it is missing. Throws std::runtime_error with a sentence
-    // for the parent when nothing can be kept there, or when the game already runs on it: two would overwrite
-    // each other.
-    static void Open(const std::filesystem::path& folder);
+    // Takes the folder for this run; it is made when it is missing, and so are the named ones in it. Throws
+    // std::runtime_error with a sentence for the parent when nothing can be kept in one of them, or when the
+    // game already runs there: two would overwrite each other.
+    static void Open(const std::filesystem::path& folder, const std::vector<std::string>& within = {});
 
     // The folder in use.
     static const std::filesystem::path& path();

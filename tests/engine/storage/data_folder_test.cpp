@@ -17,9 +17,9 @@ using testing::HasSubstr;
 namespace {
 
 // What the parent is told when the folder can't be taken; empty when it can.
-std::string TryToOpen(const fs::path& folder) {
+std::string TryToOpen(const fs::path& folder, const std::vector<std::string>& within = {}) {
     try {
-        DataFolder::Open(folder);
+        DataFolder::Open(folder, within);
         return "";
     } catch (const std::runtime_error& error) {
         return error.what();
@@ -77,4 +77,10 @@ TEST(DataFolder, TellsWhyNothingCanBeKept) {
     EXPECT_THAT(TryToOpen(foreign.path), HasSubstr("may not write"));
     EXPECT_THAT(TryToOpen(foreign.path / "game"), HasSubstr("may not write"));
     if (self == 0) ASSERT_EQ(seteuid(self), 0);
+
+    // So it is for a folder within.
+    TemporaryFolder own;
+    own.Put("Rooms", "");
+    EXPECT_THAT(TryToOpen(own.path, {"Others", "Rooms"}), HasSubstr("Rooms can't be used"));
+    EXPECT_EQ(TryToOpen(own.path, {"Others"}), "");
 }
