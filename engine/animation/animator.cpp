@@ -33,7 +33,7 @@ Animator::~Animator() = default;
 void Animator::controller(Ref<Controller> controller) {
     LeaveAll();
     controller_ = std::move(controller);
-    targetClipsId_ = 0;
+    targetClipsId_.reset();
     layers_.clear();
     for (size_t i = 0; controller_ && i < controller_->layers.size(); i++) {
         PlayedLayer& layer = layers_.emplace_back();

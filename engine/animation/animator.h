@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -155,7 +156,7 @@ class Animator final : public Component {
     bool over_ = false;
     // What the target calls the controller's clips, or -1; and the target's clips for which that holds.
     std::vector<int> targetClips_;
-    uint32_t targetClipsId_ = 0;
+    std::optional<uint32_t> targetClipsId_;
     Listed<Animator> listed_{this};
 };
 
