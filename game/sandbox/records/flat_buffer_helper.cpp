@@ -9,6 +9,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/storage/data_folder.h"
+#include "game/foundation/page_number.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/sandbox/records/root_data.h"
 
@@ -22,18 +23,34 @@ fs::path FullPath(std::string_view path) { return DataFolder::path() / path; }
 
 fs::path OneBefore(fs::path file) { return file += ".previous"; }
 
+// A file that took another's place, or in which a letter has changed, can still be read. But it would be
+// believed that all else is gone.
+void CheckWhoseItIs(const RootDataT& root, const fs::path& file) {
+    const std::string name = file.stem().string();
+    for (const SandboxObjectDataListT& list : root.SandboxObjectDataList)
+        for (const SandboxObjectDataPtr& record : list.SandboxObjects) {
+            const std::string id = record->ObjectId;
+            if (Extensions::UpdateObjectId(*record) != id) Fail("{} calls itself {}", record->ObjectId, id);
+            if (!name.ends_with("_" + record->BirthPlace)) Fail("{} belongs to another file", id);
+            if (!FlatBufferHelper::IsPlace(record->CurrentPlace))
+                Fail("{} is in no place: \"{}\"", id, record->CurrentPlace);
+        }
+}
+
 // What a file holds, or else the one before it; nothing when there is neither.
 std::optional<RootDataT> ReadRoot(const fs::path& file) {
     for (const fs::path& each : {file, OneBefore(file)}) {
         if (!fs::exists(each)) continue;
         try {
-            const std::optional<std::string> bytes = ReadFile(each);
+            const std::optional<std::string> bytes = ReadKeptFile(each);
             if (!bytes) Fail("it can't be read");
-            return RootDataT::DeserializeFromBinary(*bytes);
+            RootDataT root = RootDataT::DeserializeFromBinary(*bytes);
+            CheckWhoseItIs(root, file);
+            return root;
         } catch (const std::exception& reason) {
             LogError("{}: {}", each.string(), reason.what());
         }
-        if (!SetAside(each)) Fail("{} is in the way", each.string());
+        if (fs::exists(each) && !SetAside(each)) Fail("{} is in the way", each.string());
     }
     return {};
 }
@@ -69,6 +86,12 @@ std::unique_ptr<RecordTable> TableOf(std::string_view key, const RootDataT& root
 }
 
 }  // namespace
+
+bool FlatBufferHelper::IsPlace(std::string_view sceneID) {
+    return std::ranges::any_of(NamesOf(PageNumber::None), [&](const EnumName& each) {
+        return each.name == sceneID && each.value != static_cast<int64_t>(PageNumber::None);
+    });
+}
 
 std::string FlatBufferHelper::GetFilePath(std::string_view folder, std::string_view prefix,
                                           std::string_view sceneId, std::string_view /*contentKey*/) {

@@ -21,6 +21,8 @@ class FlatBufferHelper {
  public:
     static constexpr std::string_view foreignObjectListKey = "ForeignObjectList";
 
+    // Is there a page or a list of that name? Only these become names of files, whatever a damaged one says.
+    static bool IsPlace(std::string_view sceneID);
     // All lists of a place stand in one file.
     static std::string GetFilePath(std::string_view folder, std::string_view prefix, std::string_view sceneId,
                                    std::string_view contentKey);

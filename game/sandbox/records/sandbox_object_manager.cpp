@@ -84,6 +84,31 @@ bool CameWithSomebody(const SandboxObjectDataT& record) {
     return record.BirthPlace == "Human" || record.BirthPlace == "Pet";
 }
 
+// A thing, what holds it, what holds that, and so on, as far as it is known.
+std::vector<SandboxObjectDataPtr> WithOwners(SandboxObjectDataPtr thing) {
+    std::vector<SandboxObjectDataPtr> all;
+    while (thing && std::ranges::find(all, thing) == all.end()) {
+        all.push_back(thing);
+        const bool isFree = Extensions::IsEmptyBelongSlotInfo(*thing);
+        thing = isFree ? nullptr : SandboxObjectManager::DownloadData(OwnerIdOf(*thing), false);
+    }
+    return all;
+}
+
+// Where a thing is found when what held it can't be made: on the floor where that stood.
+Vec2 PlaceOnFloor(const SandboxObjectDataPtr& thing) {
+    constexpr Vec2 middle{0, 0.5f};
+    for (const SandboxObjectDataPtr& each : WithOwners(thing)) {
+        const Vec2 place = each->LocalPosition.value_or(middle);
+        // Furniture may have hung on a wall.
+        if (each->CreatedType == CreatedType::Scene) return {place.x, std::min(place.y, middle.y)};
+        if (Extensions::IsEmptyBelongSlotInfo(*each) ||
+            each->BelongSlotInfo.BehaviourType == "Sandbox.SandboxBehaviourGround")
+            return place;
+    }
+    return middle;
+}
+
 void SaveOwner(const SandboxObjectDataPtr& owner) {
     if (SandboxObject* live = SandboxObjectManager::FindObject(Extensions::UpdateObjectId(*owner))) {
         SandboxObjectManager::SetObjectDirty(*live);
@@ -232,7 +257,8 @@ void SandboxObjectManager::SetDirty(const SandboxObjectDataPtr& objInfo) {
     if (!objInfo->Serializable) return Log("物品不能保存：False\n{}", id);
     if (objInfo->CreatedType == CreatedType::None)
         return LogWarning("物品不能保存：所属物品CreatedType为None\n{}", id);
-    if (objInfo->CurrentPlace.empty()) return LogWarning("物品不能保存,currentPlace为空：True\n{}", id);
+    if (!FlatBufferHelper::IsPlace(objInfo->CurrentPlace))
+        return LogWarning("物品不能保存,currentPlace为空：True\n{}", id);
     const SandboxObjectDataPtr cached = UploadData(*objInfo);
     DirtyRecords::Add(cached ? cached : objInfo);
 }
@@ -310,6 +336,20 @@ const std::vector<std::string>& SandboxObjectManager::GetForeignObjectList() {
 
 namespace {
 
+// What a record names can be carried. Furniture relies on the room in which it stands; when a damaged record
+// names some, it must not even wake up.
+SandboxObject* CreateCarried(const std::string& path) {
+    SandboxWorld* world = SandboxWorld::instance();
+    SceneObject* cradle = world ? SceneObject::Create("Cradle", &world->object()) : nullptr;
+    if (!cradle) return nullptr;
+    cradle->active(false);
+    SandboxObject* obj = SandboxObjectManager::CreateObject(path, cradle);
+    const bool canBeCarried = obj && obj->configs.drag.isGiver;
+    if (canBeCarried) obj->object().parent(&world->object(), Keep::Local);
+    Destroy(cradle);
+    return canBeCarried ? obj : nullptr;
+}
+
 void LieFree(SandboxObject& obj, Vec2 place) {
     obj.localPosition(place);
     obj.order(OrderAtHeight(place.y));
@@ -347,8 +387,7 @@ SandboxObject* SandboxObjectManager::DeserializeObjectAndBehaviour(std::string_v
     SandboxObject* obj = FindObject(objID);
     const bool isOfScene = saved->CreatedType == CreatedType::Scene;
     if (!obj && !isOfScene) {
-        SandboxWorld* world = SandboxWorld::instance();
-        obj = world ? CreateObject(saved->Path, &world->object()) : nullptr;
+        obj = CreateCarried(saved->Path);
         if (!obj) {
             LogWarning("反序列化物品失败：\n{}", objID);
             return nullptr;
@@ -365,7 +404,7 @@ SandboxObject* SandboxObjectManager::DeserializeObjectAndBehaviour(std::string_v
         if (!PutBack(*obj, saved->BelongSlotInfo, *belongObj) && !isOfScene)
             LieFree(*obj, obj->InverseTransformPoint(belongObj->object().worldPosition()));
     } else if (!isOfScene) {
-        LieFree(*obj, saved->LocalPosition.value_or(Vec2(0, 0)));
+        LieFree(*obj, PlaceOnFloor(saved));
     }
     return obj;
 }
@@ -376,17 +415,16 @@ void SandboxObjectManager::DeserializeObjectAndBehaviourFromChildToParent(std::s
     const SandboxObjectDataPtr saved = DownloadData(objID, false);
     if (!saved) return LogError("下载物品序列化数据失败：{}", objID);
     if (!saved->Deserializable) return Log("物品不可反序列化：\n{}", objID);
+    if (!std::ranges::all_of(WithOwners(saved), [](const auto& each) { return each->Deserializable; }))
+        return Log("所属物品不可反序列化：\n{}", objID);
     SandboxObject* owner = nullptr;
     if (!Extensions::IsEmptyBelongSlotInfo(*saved)) {
         const std::string& ownerId = OwnerIdOf(*saved);
-        const SandboxObjectDataPtr ownerRecord = DownloadData(ownerId, false);
-        if (!ownerRecord || !ownerRecord->Deserializable) return Log("所属物品不可反序列化：\n{}", objID);
         owner = FindObject(ownerId);
         if (!owner) {
             DeserializeObjectAndBehaviourFromChildToParent(ownerId, deserialized);
             owner = FindObject(ownerId);
         }
-        if (!owner) return;
     }
     DeserializeObjectAndBehaviour(objID, owner);
 }
@@ -451,9 +489,8 @@ void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool r
             }
             // Furniture may go with a new version of the game; what a child put on it is found on the floor.
             // So is what has no place of its own to go back to.
-            constexpr Vec2 middleOfFloor{0, 0.5f};
+            thing->LocalPosition = PlaceOnFloor(thing);
             Extensions::ClearBelongSlotInfo(*thing);
-            thing->LocalPosition = middleOfFloor;
             SetDirty(thing);
         }
         objInfo->IsDestroyed = true;

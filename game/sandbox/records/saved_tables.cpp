@@ -34,11 +34,9 @@ std::string PathOf(std::string_view sceneID, bool isProjectDatas) {
         sceneID, objectSerializeDatasDictKey);
 }
 
-// Only these become names of files, whatever a damaged one says.
-bool IsPlace(std::string_view sceneID) {
-    return std::ranges::any_of(NamesOf(PageNumber::None), [&](const EnumName& each) {
-        return each.name == sceneID && each.value != static_cast<int64_t>(PageNumber::None);
-    });
+// Does an id name what stands in the scene's own file? Those things count down from -1.
+bool IsOfScene(std::string_view objectId) {
+    return objectId.substr(objectId.rfind('_') + 1).starts_with('-');
 }
 
 // --- The world that the game comes with
@@ -89,7 +87,7 @@ class Agreement {
  public:
     Agreement() {
         for (const EnumName& place : NamesOf(PageNumber::None)) {
-            if (!IsPlace(place.name)) continue;
+            if (!FlatBufferHelper::IsPlace(place.name)) continue;
             if (!FlatBufferHelper::Exists(PathOf(place.name, false)) && !Packaged(place.name)) continue;
             for (const auto& [id, record] : *SavedTables::CheckOrCacheSerializeDatas(place.name))
                 things_[id] = record;
@@ -136,9 +134,10 @@ class Agreement {
         return nullptr;
     }
 
-    // Its owner is unknown, or lies in it.
+    // Its owner is unknown, or lies in it. Floors and furniture are made with their room, known or not.
     void PutOnFloorWhatFellOut(SandboxObjectDataT& thing) {
-        if (Extensions::IsEmptyBelongSlotInfo(thing) || (OwnerOf(thing) && RootOf(thing))) return;
+        if (Extensions::IsEmptyBelongSlotInfo(thing)) return;
+        if (OwnerOf(thing) ? RootOf(thing) != nullptr : IsOfScene(thing.BelongSlotInfo.ObjId)) return;
         constexpr Vec2 middleOfFloor{0, 0.5f};
         LogWarning("{} is found on the floor: {} is gone", thing.ObjectId, thing.BelongSlotInfo.ObjId);
         Extensions::ClearBelongSlotInfo(thing);
@@ -191,7 +190,7 @@ void PutRight() {
 }  // namespace
 
 RecordTable* SavedTables::CheckOrCacheSerializeDatas(std::string_view sceneID, bool isProjectDatas) {
-    if (!IsPlace(sceneID)) return nullptr;
+    if (!FlatBufferHelper::IsPlace(sceneID)) return nullptr;
     if (!std::exchange(isPutRight, true)) PutRight();
     std::unique_ptr<RecordTable>& table = tables[PathOf(sceneID, isProjectDatas)];
     if (!table) table = Load(sceneID, isProjectDatas);

@@ -22,7 +22,7 @@ class ScrollListTest : public SavedWorld {
             "components": {"Engine.UiRect": {"size": [2, 2]}, "Sandbox.SandboxScrollListItem": {}},
             "children": [{"name": "ObjectNode"}]})");
         folder.Put("package/Rack.prefab", R"({
-            "components": {"Engine.SortingGroup": {}, "Sandbox.SandboxObject": {}},
+            "components": {"Engine.SortingGroup": {}, "Sandbox.SandboxObject": {"configs": {"drag": {"isGiver": true}}}},
             "children": [{"name": "Main", "components": {"Engine.BoxCollider": {}, "Sandbox.SandboxSlot": {"isMain": true}}},
                          {"name": "Inside", "components": {
                 "Engine.BoxCollider": {"size": [10, 2]},

@@ -1,5 +1,9 @@
 #include "game/sandbox/records/flat_buffer_helper.h"
 
+#include <sys/stat.h>
+
+#include <functional>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -9,6 +13,7 @@
 #include "game/sandbox/records/root_data.h"
 #include "tests/engine/temporary_folder.h"
 
+namespace fs = std::filesystem;
 using namespace game::Sandbox;
 using Texts = std::vector<std::string>;
 using testing::ElementsAre;
@@ -16,7 +21,7 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr const char *things = "Things", *path = "Saves/One.bytes";
+constexpr const char *things = "Things", *path = "Saves/One_P003.bytes";
 
 struct FlatBufferHelperTest : testing::Test {
     FlatBufferHelperTest() { DataFolder::Open(folder.path); }
@@ -26,7 +31,7 @@ struct FlatBufferHelperTest : testing::Test {
         for (const std::string& name : names) {
             auto record = std::make_shared<SandboxObjectDataT>();
             record->Path = name;
-            record->BirthPlace = "P003";
+            record->BirthPlace = record->CurrentPlace = "P003";
             table.Add(Extensions::UpdateObjectId(*record), record);
         }
         FlatBufferHelper::Save(key, table, path);
@@ -80,7 +85,7 @@ TEST_F(FlatBufferHelperTest, AMissingOrDamagedFileLeavesTheOneBefore) {
     Save({"New"});
     Cut(path);
     EXPECT_THAT(Load(), ElementsAre("Old"));
-    EXPECT_TRUE(std::filesystem::exists(folder.path / "Saves/One.bytes.damaged"));
+    EXPECT_TRUE(std::filesystem::exists(folder.path / "Saves/One_P003.bytes.damaged"));
 
     // What is damaged never takes the place of what is whole.
     Save({"New"});
@@ -88,4 +93,33 @@ TEST_F(FlatBufferHelperTest, AMissingOrDamagedFileLeavesTheOneBefore) {
     Save({"Newer"});
     std::filesystem::remove(folder.path / path);
     EXPECT_THAT(Load(), ElementsAre("Old"));
+}
+
+TEST_F(FlatBufferHelperTest, AFileThatCanBeReadButIsWrongLeavesTheOneBefore) {
+    const fs::path file = folder.path / path;
+    const auto change = [&](const std::function<void(SandboxObjectDataT&)>& damage) {
+        return [&file, damage] {
+            RootDataT root = RootDataT::DeserializeFromBinary(ReadFile(file).value());
+            damage(*root.SandboxObjectDataList[0].SandboxObjects[0]);
+            WriteFile(file, root.SerializeToBinary());
+        };
+    };
+    const std::pair<const char*, std::function<void()>> damages[] = {
+        {"another room's", change([](auto& record) {
+             record.BirthPlace = "P004";
+             Extensions::UpdateObjectId(record);
+         })},
+        {"a letter of the id", change([](auto& record) { record.ObjectId[0]++; })},
+        {"a letter of the path", change([](auto& record) { record.Path[0]++; })},
+        {"no place", change([](auto& record) { record.CurrentPlace = "P00s"; })},
+        {"a pipe", [&] {
+             fs::remove(file);
+             mkfifo(file.c_str(), 0600);
+         }}};
+    for (const auto& [name, damage] : damages) {
+        Save({"Old"});
+        Save({"New"});
+        damage();
+        EXPECT_THAT(Load(), ElementsAre("Old")) << name;
+    }
 }

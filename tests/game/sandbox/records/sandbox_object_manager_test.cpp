@@ -125,12 +125,45 @@ TEST_F(SavedWorld, WhatCanNoLongerBeMadeKeepsNobodyElseAway) {
     SandboxObject& gone = *Manager::CreateObject("Box", &SandboxWorld::instance()->object());
     gone.objectSerializeInfo().Path = "Gone.prefab";
     Manager::MarkObjectCreatedType(gone, CreatedType::New);
+    gone.localPosition({3, 1});
+    Manager::SerializeObjectAndBehaviour(gone, true, false);
     Put(Make("Cup", {0, 0}), gone);
     Make("Bag", {2, 1});
     Restart(PageNumber::P003);
-    EXPECT_EQ(Seen(), "Bag");
+    // What lay in it lies where it stood.
+    EXPECT_EQ(Seen(), "Bag Cup");
+    EXPECT_EQ(Manager::FindObject("Cup.prefab_P003_0")->localPosition(), Vec2(3, 1));
     // Its template may come back with the next version.
     EXPECT_TRUE(Manager::DownloadData("Gone.prefab_P003_0", false));
+}
+
+TEST_F(SavedWorld, WhatAListKeepsStaysThereWithAllThatItHolds) {
+    SandboxObject &bag = Make("Bag", {0, 1}), &box = Make("Box", {1, 1});
+    Put(Make("Cup", {2, 1}), box);
+    Put(box, bag);
+    bag.objectSerializeInfo().Deserializable = false;
+    Manager::SetObjectDirty(bag);
+    Restart(PageNumber::P003);
+    EXPECT_EQ(Seen(), "");
+}
+
+TEST_F(SavedWorld, WhoStoodOnAFloorThatIsForgottenStaysWhereTheyWere) {
+    SandboxObject& cup = Make("Cup", {5, 1.25f});
+    cup.objectSerializeInfo().BelongSlotInfo = {"Ground.prefab_P003_-1", "Ground",
+                                                "Sandbox.SandboxBehaviourGround", 1};
+    Manager::SetObjectDirty(cup);
+    Restart(PageNumber::P003);
+    ASSERT_EQ(Seen(), "Cup");
+    EXPECT_EQ(Manager::FindObject("Cup.prefab_P003_0")->localPosition(), Vec2(5, 1.25f));
+}
+
+TEST_F(SavedWorld, ADamagedRecordBringsNoFurniture) {
+    folder.Put("package/Desk.prefab", R"({"components": {"Sandbox.SandboxObject": {}}})");
+    Resources::Open(folder.path / "package");
+    Make("Desk", {0, 1});
+    Make("Cup", {1, 1});
+    Restart(PageNumber::P003);
+    EXPECT_EQ(Seen(), "Cup");
 }
 
 TEST_F(SavedWorld, SomebodysThingIsNotLostWithWhatItLiesIn) {

@@ -39,7 +39,7 @@ class SavedWorld : public testing::Test {
 
     SavedWorld() {
         constexpr std::string_view thing = R"({
-            "components": {"Engine.SortingGroup": {}, "Sandbox.SandboxObject": {}},
+            "components": {"Engine.SortingGroup": {}, "Sandbox.SandboxObject": {"configs": {"drag": {"isGiver": true}}}},
             "children": [{"name": "Main", "components": {"Engine.BoxCollider": {}, "Sandbox.SandboxSlot": {"isMain": true}}},
                          {"name": "Inside", "components": {"Sandbox.SandboxSlot": {"maxObjectCount": -1}}}]})";
         for (const char* name : {"Cup", "Box", "Bag"})
