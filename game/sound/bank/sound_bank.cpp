@@ -121,6 +121,10 @@ class SoundBank::Reader {
             const std::string_view line = std::string_view(whole).substr(0, whole.find('#'));
             const size_t indent = line.find_first_not_of(' ');
             if (indent == line.npos) continue;
+            if (line.find('\t') != line.npos) {
+                Try(number, [] { Fail("there is a tab; only blanks tell what stands below what"); });
+                continue;
+            }
             std::string_view rest = line.substr(indent);
             std::string name(TakeUntil(rest, " "));
             if (name == "on") {
@@ -223,19 +227,25 @@ class SoundBank::Reader {
         sound.SetMinDistance(kind.here ? nearEnough : farthest);
         sound.SetMaxDistance(kind.here ? tooFar : farthest);
         sound.SetMixerGroup(kind.music ? "BGM" : kind.voice ? "VO" : "SFX");
-        if (auto* effect = dynamic_cast<SoundSfxContainer*>(&sound)) {
-            effect->mReferenceAudioClipBox.clipInfoList = {Clip(sound.name)};
-        } else if (auto* voice = dynamic_cast<SoundVoiceContainer*>(&sound)) {
-            // All speak like those of the English game: no words, but the melody of speech.
+        if (auto* voice = dynamic_cast<SoundVoiceContainer*>(&sound))
             voice->mReferenceMultiAudioClipBox.Init(PVLanguage::English);
-            voice->mReferenceMultiAudioClipBox.ForWriting(PVLanguage::English).clipInfoList = {
-                Clip(sound.name)};
-        }
+        if (ReferenceAudioClipBox* clips = ClipsOf(sound)) clips->clipInfoList = {Clip(sound.name)};
+    }
+
+    // Null when it plays none.
+    static ReferenceAudioClipBox* ClipsOf(ContainerBase& container) {
+        if (auto* effect = dynamic_cast<SoundSfxContainer*>(&container))
+            return &effect->mReferenceAudioClipBox;
+        // All speak like those of the English game: no words, but the melody of speech.
+        auto* const voice = dynamic_cast<SoundVoiceContainer*>(&container);
+        return voice ? &voice->mReferenceMultiAudioClipBox.ForWriting(PVLanguage::English) : nullptr;
     }
 
     ReferenceAudioClipItemInfo Clip(const std::string& name) const {
-        const auto clip = clips_.find(name);
-        if (clip == clips_.end()) Fail("there is no sound {}", name);
+        const auto [clip, end] = clips_.equal_range(name);
+        if (clip == end) Fail("there is no sound {}", name);
+        if (const auto other = std::next(clip); other != end)
+            Fail("{} and {} have the same name", clip->second, other->second);
         return {.nameStr = name, .audioClipFullPath = clip->second};
     }
 
@@ -299,8 +309,8 @@ class SoundBank::Reader {
         auto* const sound = dynamic_cast<PVSoundConfig*>(&container);
         if (!sound) return false;
         if (SetField(sound->mSoundSourceConfig3D, words) || SetField(sound->mLoopModeBox, words)) return true;
-        auto* const clips = dynamic_cast<ICanGetAllReferenceAudioClip*>(&container);
-        return clips && SetField(clips->GetAudioClipItemInfo(-1)->audioClipInfo, words);
+        ReferenceAudioClipBox* const clips = ClipsOf(container);
+        return clips && SetField(clips->GetAudioClipItemInfo()->audioClipInfo, words);
     }
 
     // --- Events
@@ -413,7 +423,8 @@ class SoundBank::Reader {
     }
 
     SoundBank& bank_;
-    std::unordered_map<std::string, std::string> clips_;
+    // By name, wherever they lie.
+    std::unordered_multimap<std::string, std::string> clips_;
     std::vector<Line> lines_;
     std::vector<Written> written_;
     std::vector<std::string> muted_;

@@ -10,9 +10,12 @@
 
 #include "engine/base/files.h"
 #include "engine/base/value.h"
+#include "game/foundation/setting_asset.h"
+#include "game/sound/bank/containers.h"
 #include "game/sound/bank/pv_sound_resources.h"
 #include "game/sound/init_audio.h"
 #include "tests/engine/error_lines.h"
+#include "tests/engine/temporary_folder.h"
 
 namespace game::PVLibraryTarnSound {
 namespace {
@@ -106,6 +109,7 @@ TEST_F(SoundBankTest, LeavesOutWhatIsWrong) {
     const std::pair<const char*, const char*> faults[] = {
         {"Common_Eat\nCommon_Eat", "line 2: Common_Eat stands there twice"},
         {"Common_Silence", "line 1: there is no sound Common_Silence"},
+        {"\tCommon_Eat", "line 1: there is a tab"},
         {"Common_Eat   sings", "line 1: it doesn't know \"sings\""},
         {"Common_Eat   limit many", "line 1: \"many\" is no number"},
         {"on Night     play Moon", "line 1: there is no Moon"},
@@ -118,6 +122,30 @@ TEST_F(SoundBankTest, LeavesOutWhatIsWrong) {
         EXPECT_THAT(errors.lines, testing::ElementsAre(HasSubstr(fault)));
         EXPECT_TRUE(bank->Find("Sounds/PVSound/Events/Common_Take.asset")) << text;
     }
+}
+
+TEST_F(SoundBankTest, RefusesTwoSoundsOfOneName) {
+    const TemporaryFolder package;
+    package.Put("Sounds/Things/Boing.ogg", "");
+    package.Put("Sounds/Touches/Boing.ogg", "");
+    Resources::Open(package.path);
+    const Ref<SoundBank> bank = new SoundBank("Boing");
+    EXPECT_THAT(errors.lines, testing::Contains(HasSubstr("line 1: ")));
+    EXPECT_THAT(errors.lines, testing::Contains(HasSubstr("have the same name")));
+}
+
+TEST_F(SoundBankTest, SetsUpVoicesInEveryLanguage) {
+    SettingReader::ScriptableObject()->Language = PVLanguage::Chinese;
+    const Ref<SoundBank> bank = new SoundBank("Common_Eat    voice, startTime 0.25");
+    SettingReader::ScriptableObject()->Language = PVLanguage::English;
+    EXPECT_THAT(errors.lines, IsEmpty());
+    const Ref<Asset> found = bank->Find("Sounds/PVSound/Containers/Common_Eat.asset");
+    auto* const voice = dynamic_cast<SoundVoiceContainer*>(found.get());
+    ASSERT_TRUE(voice);
+    EXPECT_EQ(voice->mReferenceMultiAudioClipBox.ForWriting(PVLanguage::English)
+                  .GetAudioClipItemInfo()
+                  ->audioClipInfo.startTime,
+              0.25);
 }
 
 }  // namespace
