@@ -28,7 +28,10 @@ static bool IsSafe(std::string_view address) {
 
 std::string Server(std::string_view address, std::string_view path) {
     if (address.empty()) return "";
-    if (IsSafe(address)) return std::string(address).append(path);
+    if (IsSafe(address)) {
+        if (path.starts_with('/') && address.ends_with('/')) address.remove_suffix(1);
+        return std::string(address).append(path);
+    }
     static std::set<std::string, std::less<>> refused;
     if (refused.emplace(address).second) LogError("This is no address that begins with https: {}", address);
     return "";

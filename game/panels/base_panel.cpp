@@ -1,6 +1,5 @@
 #include "game/panels/base_panel.h"
 
-#include <algorithm>
 #include <string>
 #include <utility>
 
@@ -15,9 +14,13 @@
 namespace game {
 
 Canvas* BasePanel::AnyCanvas() {
-    const auto canvases = Scenes::FindAll<Canvas>();
-    const auto felt = std::ranges::find_if(canvases, &Canvas::touchable);
-    return felt == canvases.end() ? nullptr : *felt;
+    Canvas* top = nullptr;
+    for (Canvas* each : Scenes::FindAll<Canvas>()) {
+        const bool isOfPage = each->object().scene() == Scenes::active() && !each->outer();
+        // Of the same order, the later one lies above.
+        if (isOfPage && each->touchable && (!top || each->order() >= top->order())) top = each;
+    }
+    return top;
 }
 
 void BasePanel::Close(float t, Ref<Curve> curve) { Start(Leave(mOrigin, t, std::move(curve))); }

@@ -31,8 +31,8 @@ class BasePanel : public Component {
     // Takes so many seconds, or none; without a curve the way is an even one.
     void Close(float t, Ref<Curve> curve = {});
 
-    // Where panels lie that were given no canvas: on the first one that answers to fingers. Null when there
-    // is none.
+    // Where panels lie that were given no canvas: on the page's topmost one that answers to fingers. Null
+    // when there is none.
     static Canvas* AnyCanvas();
 
     void OnFirstFrame() override { Start(Begin()); }

@@ -13,6 +13,7 @@ using game::Server;
 TEST(ServerAddressesTest, OnlySafeAddressesCount) {
     EXPECT_EQ(Server("https://example.org", "/cn"), "https://example.org/cn");
     EXPECT_EQ(Server("http://127.0.0.1:8080", "/cn"), "http://127.0.0.1:8080/cn");
+    EXPECT_EQ(Server("https://example.org/games/", "/cn"), "https://example.org/games/cn");
     ErrorLines errors;
     EXPECT_EQ(Server("", "/cn"), "") << "nobody is to be asked, which is no error";
     EXPECT_TRUE(errors.lines.empty());

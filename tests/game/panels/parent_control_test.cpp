@@ -96,3 +96,12 @@ TEST_F(ParentControlTest, ItCanBeClosed) {
     Wait(1);
     EXPECT_THAT(told, ElementsAre("closed"));
 }
+
+TEST_F(ParentControlTest, LiesAboveAllElseOfThePage) {
+    SceneObject* counter = SceneObject::Create("Counter");
+    counter->Add<Canvas>()->order(100);
+    Scenes::Keep(counter);
+    SceneObject::Create("Top")->Add<Canvas>();
+    Ask({});
+    EXPECT_EQ(panel->object().parent()->name(), "Top");
+}
