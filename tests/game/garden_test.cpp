@@ -12,7 +12,7 @@ namespace {
 class GardenDay : public NextDay {
  protected:
     // All of it is in view.
-    GardenDay() { size = "1760x432"; }
+    GardenDay() { size = "1920x432"; }
 };
 
 }  // namespace

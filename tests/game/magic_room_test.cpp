@@ -21,7 +21,7 @@ namespace {
 class MagicRoomDay : public NextDay {
  protected:
     // All of it is in view.
-    MagicRoomDay() { size = "1760x432"; }
+    MagicRoomDay() { size = "1920x432"; }
 
     static SandboxObject& Thing(std::string_view name) { return Scenes::Find(name)->Need<SandboxObject>(); }
     static const Characters::DeployersGenerator& Person(std::string_view name) {
@@ -62,13 +62,13 @@ wait 5
 tap NpcListButton
 wait 3
 press 0 NpcContainer/Npc013
-move 0 1050 200 0.4
-move 0 1400 200 0.5
+move 0 1130 200 0.4
+move 0 1480 200 0.5
 release 0
 wait 1.5
 press 0 NpcContainer/Npc001
 move 0 160 200 0.4
-move 0 1200 200 0.5
+move 0 1280 200 0.5
 release 0
 wait 1
 tap Close/Touch
@@ -84,7 +84,7 @@ release 0
 wait 2
 
 # Both ride the broom, until it is put away.
-drag Broom 560 30 0.5
+drag Broom 640 30 0.5
 wait 1
 drag Npc001 Broom/Main/Body/Flying/Seats/Front 0.5
 drag Npc013 Broom/Main/Body/Flying/Seats/Back 0.5

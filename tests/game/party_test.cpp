@@ -16,7 +16,7 @@ namespace {
 class PartyHall : public NextDay {
  protected:
     // The whole hall is in view.
-    PartyHall() { size = "1760x432"; }
+    PartyHall() { size = "1920x432"; }
 
     static void Wait(double seconds) {
         for (const double end = Clock::Now() + seconds; Clock::Now() < end;) RunFrame();
@@ -61,12 +61,12 @@ tap NpcListButton
 wait 3
 press 0 NpcContainer/Npc003
 move 0 330 300 0.3
-move 0 800 300 0.5
+move 0 880 300 0.5
 release 0
 wait 1
 press 0 NpcContainer/Npc001
 move 0 160 300 0.3
-move 0 1000 300 0.5
+move 0 1080 300 0.5
 release 0
 wait 2
 tap Close/Touch

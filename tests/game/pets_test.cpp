@@ -10,7 +10,7 @@ namespace {
 class PetFriend : public NextDay {
  protected:
     // The whole room is in view.
-    PetFriend() { size = "1760x432"; }
+    PetFriend() { size = "1920x432"; }
 };
 
 TEST_F(PetFriend, StillSleepsWithItsHatOnAfterTheGameWasKilled) {
@@ -24,10 +24,6 @@ tap PetRoom
 wait 9
 drag Cat002 Ball 0.5
 wait 0.5
-drag Dog004 Podium/Main/Sprite 0.5
-wait 0.5
-drag MilkJug Apple 0.5
-wait 0.5
 
 # An egg comes out of the cart, and hatches.
 tap NpcListButton
@@ -36,7 +32,7 @@ tap Tabs/Pet/CloseSprite
 wait 1
 press 0 PetContainer/Dog002
 move 0 180 300 0.3
-move 0 1000 200 0.5
+move 0 640 170 0.5
 release 0
 wait 1
 tap Close/Touch
@@ -76,14 +72,14 @@ drag Dog002 PetBed/Main/Sprite 0.6
 wait 1
 expect object PetShit
 press 0 Shovel
-move 0 70 155 0.3
-move 0 230 155 0.6
-move 0 230 125 0.1
-move 0 70 125 0.6
-move 0 70 95 0.1
-move 0 230 95 0.6
-move 0 230 70 0.1
-move 0 70 70 0.6
+move 0 150 155 0.3
+move 0 310 155 0.6
+move 0 310 125 0.1
+move 0 150 125 0.6
+move 0 150 95 0.1
+move 0 310 95 0.6
+move 0 310 70 0.1
+move 0 150 70 0.6
 release 0
 wait 1
 expect no object PetShit

@@ -38,5 +38,5 @@ wait for Garden 20
     Visit(PageNumber::P003);
     const SceneObject* cart = Scenes::Find("HairCart");
     ASSERT_TRUE(cart);
-    EXPECT_NEAR(cart->localPosition().x, 14.4f, 0.3f);
+    EXPECT_NEAR(cart->localPosition().x, 16.4f, 0.3f);
 }

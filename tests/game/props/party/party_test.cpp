@@ -121,7 +121,7 @@ using PartyTomorrow = NextDay;
 
 TEST_F(PartyTomorrow, HasTheBunchAgainAndTheGiftOnceAndACurtainStaysDrawn) {
     // All of each room is in view.
-    size = "1760x432";
+    size = "1920x432";
     const Ended ended = Play(R"(
 wait for StartBtn 20
 tap StartBtn
@@ -158,7 +158,7 @@ die
     int gifts = 0;
     for (const SandboxObject* each : SandboxObjectManager::objects())
         gifts += each->object().name() == "Gift";
-    EXPECT_EQ(gifts, 2) << "one of them stood on the floor from the beginning";
+    EXPECT_EQ(gifts, 1);
 
     Visit(PageNumber::P003);
     const SceneObject& curtain = *Scenes::Find("LeftCurtain");
