@@ -5,6 +5,7 @@
 #include <optional>
 #include <system_error>
 
+#include "engine/base/checksum.h"
 #include "engine/base/fail.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -23,8 +24,18 @@ fs::path FullPath(std::string_view path) { return DataFolder::path() / path; }
 
 fs::path OneBefore(fs::path file) { return file += ".previous"; }
 
-// A file that took another's place, or in which a letter has changed, can still be read. But it would be
-// believed that all else is gone.
+// Stands behind a file's bytes, where readers don't look. Older files have none.
+std::string SumOf(std::string_view bytes) { return fmt::format("crc {:08x}", Crc32(bytes)); }
+
+// Most bytes can change unnoticed: a letter less, and somebody is no person any more.
+void CheckSum(std::string_view bytes) {
+    const size_t end = bytes.size() - std::min(bytes.size(), SumOf("").size());
+    const std::string_view sum = bytes.substr(end);
+    if (sum.starts_with("crc ") && sum != SumOf(bytes.substr(0, end))) Fail("it has changed by itself");
+}
+
+// A file that took another's place can still be read, and so can one in which a letter has changed. But it
+// would be believed that all else is gone.
 void CheckWhoseItIs(const RootDataT& root, const fs::path& file) {
     const std::string name = file.stem().string();
     for (const SandboxObjectDataListT& list : root.SandboxObjectDataList)
@@ -44,6 +55,7 @@ std::optional<RootDataT> ReadRoot(const fs::path& file) {
         try {
             const std::optional<std::string> bytes = ReadKeptFile(each);
             if (!bytes) Fail("it can't be read");
+            CheckSum(*bytes);
             RootDataT root = RootDataT::DeserializeFromBinary(*bytes);
             CheckWhoseItIs(root, file);
             return root;
@@ -59,7 +71,7 @@ void Replace(const fs::path& file, std::string_view bytes) {
     fs::create_directories(file.parent_path());
     // When the program ends between these two steps, the file is missing, and the one before it is read.
     if (fs::exists(file)) fs::rename(file, OneBefore(file));
-    if (!WriteFile(file, bytes)) Fail("{} is not saved", file.string());
+    if (!WriteFile(file, std::string(bytes) + SumOf(bytes))) Fail("{} is not saved", file.string());
 }
 
 RootDataT LoadRoot(std::string_view path) {

@@ -31,6 +31,7 @@ struct FlatBufferHelperTest : testing::Test {
         for (const std::string& name : names) {
             auto record = std::make_shared<SandboxObjectDataT>();
             record->Path = name;
+            record->Variety = "Grown-up";
             record->BirthPlace = record->CurrentPlace = "P003";
             table.Add(Extensions::UpdateObjectId(*record), record);
         }
@@ -112,6 +113,12 @@ TEST_F(FlatBufferHelperTest, AFileThatCanBeReadButIsWrongLeavesTheOneBefore) {
         {"a letter of the id", change([](auto& record) { record.ObjectId[0]++; })},
         {"a letter of the path", change([](auto& record) { record.Path[0]++; })},
         {"no place", change([](auto& record) { record.CurrentPlace = "P00s"; })},
+        {"a single bit",
+         [&] {
+             std::string bytes = ReadFile(file).value();
+             bytes[bytes.find("Grown-up")] ^= 1;
+             WriteFile(file, bytes);
+         }},
         {"a pipe", [&] {
              fs::remove(file);
              mkfifo(file.c_str(), 0600);
