@@ -1,7 +1,6 @@
 #include "game/characters/wear/dress_up_deployer.h"
 
 #include "engine/base/log.h"
-#include "engine/geometry/collider.h"
 #include "engine/motion/tween.h"
 #include "game/characters/look/cloth_manager.h"
 #include "game/characters/people/deployers_generator.h"
@@ -17,6 +16,20 @@ DEPLOYER(HeadWearDeployer, "HeadWear", AtCreation);
 DEPLOYER(MaskDeployer, "FaciaMask", AtCreation);
 using EyesMaskDeployer = MaskDeployer;
 DEPLOYER(EyesMaskDeployer, "EyesMask", AtCreation);
+
+namespace {
+
+// Outlines run around what is solid to the left, and around holes to the right.
+bool IsHole(const PolygonCollider::Path& path) {
+    float area = 0;
+    for (size_t i = 0; i < path.size(); i++) {
+        const Vec2 from = path[i], to = path[(i + 1) % path.size()];
+        area += from.x * to.y - from.y * to.x;
+    }
+    return area < 0;
+}
+
+}  // namespace
 
 DressUpDeployer::DressUpDeployer(DeployersGenerator& generator, int order) : Deployer(generator) {
     Show("sprite", "", order);
@@ -51,7 +64,14 @@ Vec2 DressUpDeployer::PivotOffset() const {
 void DressUpDeployer::Wear(bool worn, float seconds) {
     SceneObject& parts = Below("Parts");
     const Vec2 to = worn ? -PivotOffset() : Vec2(0, 0);
-    if (auto* outline = generator().object().Get<PolygonCollider>()) outline->offset(to);
+    if (!outline_.empty()) {
+        auto& shape = generator().object().Need<PolygonCollider>();
+        std::vector<PolygonCollider::Path> felt = outline_;
+        // Who looks out of a helmet can be touched there. Where it lies, its middle belongs to it, too.
+        if (!worn) std::erase_if(felt, IsHole);
+        shape.paths(std::move(felt));
+        shape.offset(to);
+    }
     KillTweens(parts);
     if (seconds > 0) {
         MoveTo(parts, to, seconds);
@@ -77,6 +97,8 @@ HeadWearDeployer::HeadWearDeployer(DeployersGenerator& generator) : DressUpDeplo
     Fit();
     const SceneObject& seen = Below(hasUpper ? "HeadWear_upper" : "HeadWear_lower");
     generator.sandboxObject()->object().Need<Sandbox::BodyShape>().FeelOnly(seen.Get<SpriteRenderer>());
+    outline_ = generator.object().Need<PolygonCollider>().paths();
+    Wear(false, 0);
 }
 
 }  // namespace game::Characters

@@ -101,6 +101,16 @@ TEST_F(WearTest, AHatIsTouchedByItsOutlineAlsoOnAHead) {
         EXPECT_FALSE(feels({0.02f, 0.98f})) << isWorn;
         EXPECT_FALSE(feels({0.5f, 1.1f})) << isWorn;
     }
+
+    SandboxObject& helmet = Make("Common/Prefabs/DressUp/HeadWear9");
+    const auto feelsVisor = [&] {
+        return helmet.mainSlot()->Covers(
+            helmet.object().NeedBelow("HeadWear_upper").Need<SpriteRenderer>().worldBounds().center());
+    };
+    EXPECT_TRUE(feelsVisor());
+    Between("HeadWear", helmet).Start();
+    Run(30);
+    EXPECT_FALSE(feelsVisor()) << "there is a face";
 }
 
 TEST_F(WearTest, ToolsChangeHowSomebodyLooksWhileTheyAreHeldThere) {
