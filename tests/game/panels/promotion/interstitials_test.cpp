@@ -2,7 +2,9 @@
 
 #include "engine/base/value.h"
 #include "engine/motion/tween.h"
+#include "engine/screen/screen.h"
 #include "game/bridge/pv_native.h"
+#include "game/frame/buttons/global_event_block.h"
 #include "game/panels/promotion/interstitial_pic_panel.h"
 #include "game/panels/promotion/interstitial_video_panel.h"
 #include "game/panels/promotion/promote_manager.h"
@@ -66,14 +68,18 @@ TEST_F(InterstitialTest, APictureIsTappedReportedAndClosed) {
         "isVideoSkip":false,"materials":{{"pic":"{}"}}}}}})",
                     server.url("/picture.png"));
     I18N::targetLang(PVLanguage::Chinese);
+    // What lies on top is what was drawn last.
+    Screen::Open(ScreenKind::Offscreen, 1280, 720, "test");
     const Ref<InterstitialPicPanel> panel = Open<InterstitialPicPanel>();
     ASSERT_TRUE(panel);
     EXPECT_TRUE(panel->button_zh->object().activeInScene());
     EXPECT_FALSE(panel->button_en->object().activeInScene());
     EXPECT_TRUE(Comes([&] { return panel->image->texture->size() == Vec2(160, 90); }));
 
-    // It outlives the page, whose end also ends all movement.
+    // It outlives the page, whose end also ends all movement and keeps fingers off everything else.
     Scenes::CreateEmpty("next");
+    GlobalEventBlock::instance()->panelImage().enabled(true);
+    Wait(0.2);
     KillAllTweens();
     Tap(&panel->image->object());
     Wait(0.3);
@@ -85,6 +91,7 @@ TEST_F(InterstitialTest, APictureIsTappedReportedAndClosed) {
     EXPECT_TRUE(Comes([&] { return Reports().size() == 2; }));
     const std::string picture = server.url("/picture.png");
     EXPECT_THAT(Reports(), ElementsAre("show kite.town " + picture, "click kite.town " + picture));
+    Screen::Close();
 }
 
 TEST_F(InterstitialTest, AGameWithAFilmHasTwoPages) {
