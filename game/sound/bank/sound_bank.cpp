@@ -24,6 +24,11 @@ namespace {
 // Loops must neither click when they begin nor when they end.
 constexpr float loopFade = 0.02f, stopFade = 0.2f;
 
+// One thing that happens to several at once is heard once, and a toy that is tapped and tapped doesn't pile
+// up.
+constexpr float moment = 0.03f;
+constexpr int mostAtOnce = 3;
+
 // A room is about 40 units wide, and the screen shows half of it.
 constexpr float nearEnough = 10, tooFar = 40, farthest = 500;
 
@@ -227,6 +232,7 @@ class SoundBank::Reader {
         sound.SetMinDistance(kind.here ? nearEnough : farthest);
         sound.SetMaxDistance(kind.here ? tooFar : farthest);
         sound.SetMixerGroup(kind.music ? "BGM" : kind.voice ? "VO" : "SFX");
+        if (!sound.mLoopModeBox.mIsLoop && !kind.voice) Limit(sound, mostAtOnce);
         if (auto* voice = dynamic_cast<SoundVoiceContainer*>(&sound))
             voice->mReferenceMultiAudioClipBox.Init(PVLanguage::English);
         if (ReferenceAudioClipBox* clips = ClipsOf(sound)) clips->clipInfoList = {Clip(sound.name)};
@@ -256,8 +262,7 @@ class SoundBank::Reader {
         const std::string& word = words[0];
         if (word == "random" || word == "sequence" || word == "blend") return;
         if (word == "limit" && words.size() == 2) {
-            config.mAudioLimitBox.limitSound = true;
-            config.mAudioLimitBox.limitCount = static_cast<int32_t>(NumberOf(words[1]));
+            Limit(container, static_cast<int32_t>(NumberOf(words[1])));
         } else if (word == "pitch" && words.size() > 1) {
             SetWithChance(config.mPitch, config.pitchAdd, words);
         } else if (word == "volume" && words.size() > 1) {
@@ -269,6 +274,12 @@ class SoundBank::Reader {
         } else if (!SetMode(container, word) && !SetAnyField(container, words)) {
             Fail("it doesn't know \"{}\"", fmt::join(words, " "));
         }
+    }
+
+    static void Limit(ContainerBase& container, int32_t count) {
+        auto& limit = container.mSoundSourceConfig.mAudioLimitBox;
+        limit.limitSound = true;
+        limit.limitCount = count;
     }
 
     static void SetWithChance(float& value, AdditionBasicData& addition, const Words& words) {
@@ -346,7 +357,9 @@ class SoundBank::Reader {
                 std::vector<SubSoundEvent> actions;
                 if (std::ranges::find(muted_, element->name) != muted_.end())
                     actions.push_back(action(ExecuteSoundType::Mute, 0));
-                actions.push_back(action(ExecuteSoundType::Play, sound && sound->IsLoop() ? loopFade : 0));
+                const bool isLoop = sound && sound->IsLoop();
+                actions.push_back(action(ExecuteSoundType::Play, isLoop ? loopFade : 0));
+                if (!isLoop) Exclude(actions.back(), *element, moment);
                 add("", std::move(actions));
             }
             add("_Stop", {action(ExecuteSoundType::Stop, stopFade)});
@@ -393,10 +406,8 @@ class SoundBank::Reader {
             } else if (word == "chance") {
                 action.mProbability = static_cast<int32_t>(NumberOf(next()));
             } else if (word == "unless") {
-                action.AddMutex();
-                action.mMutexList.back().referenceContainerBox.RefreshReferenceContainerBox(
-                    Container(next()).get());
-                if (isNumber()) action.mMutexList.back().mutexLength = NumberOf(next());
+                const ContainerTreeElementPtr other = Container(next());
+                Exclude(action, *other, isNumber() ? std::optional(NumberOf(next())) : std::nullopt);
             } else if (word == "except") {
                 action.mIgnoreList.emplace_back(Container(next()).get());
             } else if (!SetField(action, {word, next()})) {
@@ -404,6 +415,15 @@ class SoundBank::Reader {
             }
         }
         return action;
+    }
+
+    // It does nothing while the other one plays, or in its first seconds.
+    static void Exclude(SubSoundEvent& action, const ContainerTreeElement& other,
+                        std::optional<float> seconds) {
+        action.AddMutex();
+        auto& exclusion = action.mMutexList.back();
+        exclusion.referenceContainerBox.RefreshReferenceContainerBox(&other);
+        if (seconds) exclusion.mutexLength = *seconds;
     }
 
     // "volume" stands for SetVolume, and so on.

@@ -20,7 +20,8 @@
 //
 // and for the line itself
 //
-//     limit 3         as many play at once; the newest one takes the place of the eldest
+//     limit 3         as many play at once; the newest one takes the place of the eldest. Sounds that play
+//                     once have this by themselves
 //     pitch 0.9       or between 1 - 0.06 and 1 + 0.06: pitch -0.06 0.06. The same for volume
 //     delay 0.5       seconds before it begins
 //     muted           is not heard before it is unmuted
@@ -28,10 +29,11 @@
 //
 // and every field of the container, under its own name: `mMaxDistance 30`.
 //
-// What can play is an event, too. Each line X also gives X_Stop, X_Mute and X_UnMute. `on` writes out an
-// event of its own, or takes the place of one of those: its actions are those of ExecuteSoundType, with the
-// container, the value that it sets, and after that `fade 1`, `delay 1`, `chance 50`, `unless X` (not while
-// that one plays; `unless X 2`: in its first two seconds) and `except X`.
+// What can play is an event, too, which never starts twice in the same moment. Each line X also gives X_Stop,
+// X_Mute and X_UnMute. `on` writes out an event of its own, or takes the place of one of those: its actions
+// are those of ExecuteSoundType, with the container, the value that it sets, and after that `fade 1`,
+// `delay 1`, `chance 50`, `unless X` (not while that one plays; `unless X 2`: in its first two seconds) and
+// `except X`.
 #pragma once
 
 #include <string>

@@ -138,11 +138,24 @@ One          discardType DiscardNewest, limit 1
     Fire("CommonUI_Wrong");
     Fire("Alone");
     EXPECT_THAT(Playing(), ElementsAre("CommonUI_Popup", "CommonUI_Wrong", "UI_Button"));
+    Frames(2);
     Fire("CommonUI_Wrong");
     EXPECT_THAT(Playing(), ElementsAre("CommonUI_Wrong", "CommonUI_Wrong", "UI_Button"));
     Fire("UI_ListOpen");
     Fire("UI_CloseWindow");
     EXPECT_THAT(Playing(), testing::Not(testing::Contains("UI_CloseWindow")));
+}
+
+TEST_F(SoundLibraryTest, WhatHappensToSeveralAtOnceIsHeardOnce) {
+    Bank("CommonUI_Award");
+    Fire("CommonUI_Award");
+    Fire("CommonUI_Award");
+    EXPECT_EQ(Playing().size(), 1);
+    for (int i = 0; i < 5; i++) {
+        Frames(2);
+        Fire("CommonUI_Award");
+    }
+    EXPECT_EQ(Playing().size(), 3);
 }
 
 TEST_F(SoundLibraryTest, AnExclusionHoldsOnlyAsLongAsItSays) {
