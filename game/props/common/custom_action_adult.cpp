@@ -130,6 +130,7 @@ void CustomActionAdult::StartCustomActionSleep(SandboxSlot& receiver, SandboxObj
     PutThingsAside();
     Restart(fallingAsleep_, FallAsleep());
     object().NeedBelow("AllItems").NeedBelow("NpcSleep").active(true);
+    person().configs.sound.isAnimalSleeping = true;
     const auto* bed = receiver.sandboxObject()->object().Get<CustomActionBed>();
     if (bed && bed->SleepCount() > 0) bed->FoldQuilt(true);
 }
@@ -170,6 +171,7 @@ void CustomActionAdult::EndCustomActionSleep(SandboxSlot& receiver, SandboxObjec
     fallingAsleep_.Stop();
     if (AnimatorDeployer* face = generator().animatorDeployer()) face->FxRevert();
     object().NeedBelow("AllItems").NeedBelow("NpcSleep").active(false);
+    person().configs.sound.isAnimalSleeping = false;
     const auto* bed = receiver.sandboxObject()->object().Get<CustomActionBed>();
     if (bed && bed->SleepCount() == 0) bed->FoldQuilt(false);
 }
