@@ -4,13 +4,26 @@ namespace game::Sandbox {
 
 BEHAVIOUR(SandBoxBehaviorContact);
 
+namespace {
+
+bool IsSolidFood(const SandboxObject& thing) {
+    return thing.configs.feed.isGiver && !thing.configs.feed.isLiquid;
+}
+
+// Does anything happen to it, or by it, where it touches something? All solid food has a hook that only lets
+// it fall.
+bool Reacts(const SandboxObject& thing) {
+    return thing.object().GetAll<ICustomActionContact>().size() > (IsSolidFood(thing) ? 1 : 0);
+}
+
+}  // namespace
+
 bool SandBoxBehaviorContact::Filt() const {
     if (receiver().configs.contact.allowAllDragableObject) return giver().configs.drag.isGiver;
     if (receiver().slotTag != SandboxSlot::SlotTag::Contact || !giver().configs.contact.isContact)
         return false;
-    // Food does nothing by itself. It is not kept from a mouth by what does nothing, either.
-    const auto& food = giver().configs.feed;
-    return !food.isGiver || food.isLiquid || receiverObject().object().Get<ICustomActionContact>();
+    // No bowl keeps food from the mouth behind it by a touch that means nothing.
+    return !IsSolidFood(giver()) || Reacts(giver()) || Reacts(receiverObject());
 }
 
 bool SandBoxBehaviorContact::Overlap() const {

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "game/props/common/custom_action_food_fall.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
@@ -110,7 +111,8 @@ TEST_F(SandboxBehaviourTest, ThingsTouchWithTheirTip) {
 
 TEST_F(SandboxBehaviourTest, FoodTouchesOnlyWhatReactsToIt) {
     SandboxObject &apple = Put("Apple", {5, 0}), &bowl = Put("Bowl", {3, 0});
-    apple.configs.contact.isContact = apple.configs.feed.isGiver = true;
+    apple.configs.contact.isContact = apple.configs.feed.isGiver = bowl.configs.feed.isGiver = true;
+    bowl.object().Add<CustomActionFoodFall>();
     const auto touches = [&](SandboxObject& thing) {
         SandboxSlot& contact = AddSlot(thing, "Contact", {0, 1}, {1, 1}, SandboxSlot::SlotTag::Contact);
         return SandboxBehaviourManager::GetBehaviour<SandBoxBehaviorContact>(contact, apple) != nullptr;
