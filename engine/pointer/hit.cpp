@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <ranges>
 #include <tuple>
+#include <utility>
+#include <vector>
 
 #include "engine/drawing/camera.h"
 #include "engine/drawing/renderer.h"
@@ -17,35 +19,39 @@ namespace engine {
 
 namespace {
 
-// What shows an object: something on it or below it, or else what it is a part of.
-const Renderer* LookOf(const SceneObject& object) {
-    const auto* own = object.GetBelow<Renderer>();
-    return own ? own : object.GetAbove<Renderer>();
+// What shows an object: the first on it or below it that is drawn, but not what can be touched itself.
+const Sorted* LookOf(const SceneObject& object) {
+    if (!object.activeInScene()) return nullptr;
+    for (const Sorted* own : object.GetAll<Sorted>())
+        if (own->running()) return own;
+    for (const SceneObject* child : object.children())
+        if (const Sorted* look = child->Get<Collider>() ? nullptr : LookOf(*child)) return look;
+    return nullptr;
 }
 
-// The outermost group around an object, with which it is drawn. Null when it stands alone.
-const SortingGroup* WholeOf(const SceneObject& object) {
-    const SortingGroup* whole = nullptr;
-    for (const SceneObject* at = &object; at; at = at->parent())
-        if (const auto* group = at->Get<SortingGroup>(); group && group->running()) whole = group;
-    return whole;
+// Its place among its neighbours: by sorting layer, order and nearness, and else by when it was drawn.
+using Place = std::tuple<int, int, float, uint64_t>;
+
+Place PlaceOf(const Sorted& drawn) {
+    const auto* picture = drawn.object().GetBelow<Renderer>();
+    return {SortingLayers::Find(drawn.sortingLayer()), drawn.order(), -drawn.object().worldPosition().z,
+            picture ? picture->drawnAt() : 0};
 }
 
-// What is greater lies on top: by sorting layer, nearness of the whole and then of the part, when it was
-// drawn, and when it was made.
-using Height = std::tuple<int, float, float, uint64_t, uint32_t>;
+// Where something lies in the order in which all is drawn: the places of the groups around it, from the
+// outermost in, then its own, and when it was made. What is greater covers the rest.
+using Height = std::pair<std::vector<Place>, uint32_t>;
 
-Height HeightOf(const Component& component, bool overCameras = false) {
+Height HeightOf(const Component& component) {
     const SceneObject& object = component.object();
-    const Renderer* look = LookOf(object);
-    const uint64_t drawnAt = look ? look->drawnAt() : 0;
-    // What lies over all cameras is drawn as it stands, whatever its layer and z.
-    if (overCameras) return {0, 0, 0, drawnAt, component.id()};
-    const SortingGroup* whole = WholeOf(object);
-    const Sorted* sorted = whole ? static_cast<const Sorted*>(whole) : look;
-    const float near = -object.worldPosition().z;
-    return {sorted ? SortingLayers::Find(sorted->sortingLayer()) : 0,
-            whole ? -whole->object().worldPosition().z : near, near, drawnAt, component.id()};
+    const Sorted* look = LookOf(object);
+    // Without one, it lies where a plain picture on it would.
+    std::vector<Place> places{look ? PlaceOf(*look) : Place(0, 0, -object.worldPosition().z, 0)};
+    for (const SceneObject* at = look ? &look->object() : &object; at; at = at->parent())
+        if (const auto* group = at->Get<SortingGroup>(); group && group != look && group->running())
+            places.push_back(PlaceOf(*group));
+    std::ranges::reverse(places);
+    return {std::move(places), component.id()};
 }
 
 // Without a camera, the point counts in screen pixels.
@@ -53,7 +59,7 @@ Hit HitThrough(const Camera* camera, Vec2 point) {
     Hit hit;
     Height top;
     const auto offer = [&](const Component& component, bool onUi) {
-        const Height height = HeightOf(component, !camera);
+        const Height height = HeightOf(component);
         if (hit.object && height < top) return;
         top = height;
         hit = {component.object(), onUi};

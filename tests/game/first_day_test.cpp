@@ -1,19 +1,93 @@
 // The rooms as a child finds them on the first day.
-#include <gtest/gtest.h>
+#include "engine/drawing/camera.h"
+#include "engine/drawing/render_texture.h"
+#include "engine/drawing/renderer.h"
+#include "engine/pointer/handlers.h"
+#include "engine/pointer/hit.h"
+#include "engine/screen/screen.h"
+#include "tests/game/props/visited_room.h"
 
-#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
-#include "tests/game/next_day.h"
+namespace game::Sandbox {
 
-using namespace game;
-using namespace game::Sandbox;
+namespace {
 
-using FirstDay = NextDay;
+constexpr PageNumber rooms[] = {PageNumber::P003, PageNumber::P004, PageNumber::P005, PageNumber::P006,
+                                PageNumber::P007};
+
+struct FirstDay : VisitedRoom {
+    // So wide that each room is seen whole.
+    FirstDay() { Screen::Open(ScreenKind::Offscreen, 880, 216, "test"); }
+    ~FirstDay() override {
+        world::Reset();
+        Screen::Close();
+    }
+
+    static Color32 ColorAt(Vec2 place) {
+        Camera& camera = *Camera::Main();
+        const Vec3 itsPlace = camera.object().worldPosition();
+        const float itsSize = std::exchange(camera.size, 0.01f);
+        camera.object().worldPosition(place);
+        const Ref<RenderTexture> point = RenderTexture::Create(1, 1);
+        camera.DrawInto(*point, camera.layers);
+        camera.size = itsSize;
+        camera.object().worldPosition(itsPlace);
+        return point->Read().pixels.front();
+    }
+
+    // Does the thing itself show there, and not what lies before it or in it?
+    static bool ShowsAt(const SandboxObject& thing, Vec2 place) {
+        const Color32 with = ColorAt(place);
+        std::vector<std::pair<Renderer*, Color>> parts;
+        for (Renderer* part : thing.object().GetAllBelow<Renderer>())
+            if (part->object().GetAbove<SandboxObject>() == &thing)
+                parts.emplace_back(part, std::exchange(part->color, Color(0, 0, 0, 0)));
+        const Color32 without = ColorAt(place);
+        for (const auto& [part, color] : parts) part->color = color;
+        return with != without;
+    }
+
+    // Whom a finger takes there, that comes down on the screen.
+    static const SandboxObject* TakenAt(Vec2 place) {
+        const SceneObject* held =
+            FindHandler<HandlesDown>(HitTest(Camera::Main()->ToScreen(place)).object.get());
+        return held ? held->GetAbove<SandboxObject>() : nullptr;
+    }
+    // Small things that somebody wears reach a little over their wearer, for small fingers.
+    static bool Wears(const SandboxObject& thing, const SandboxObject* other) {
+        const SandboxSlot* slot = other ? other->belongSlot.get() : nullptr;
+        return slot && slot->slotTag == SandboxSlot::SlotTag::Wearable && slot->sandboxObject() == &thing;
+    }
+    // Some things lie hidden until something else is touched.
+    static bool CanBeTaken(const SandboxObject& thing) {
+        return thing.configs.drag.isGiver && thing.object().activeInScene() && thing.Interactive() &&
+               (!thing.belongSlot || thing.belongSlot->Interactive()) &&
+               thing.object().GetAbove<SandboxWorld>();
+    }
+};
+
+}  // namespace
+
+TEST_F(FirstDay, WhoPressesAThingTakesIt) {
+    for (const PageNumber page : rooms) {
+        Visit(page);
+        Wait(1);
+        int pressed = 0;
+        for (const SandboxObject* thing : SandboxObjectManager::objects()) {
+            if (!CanBeTaken(*thing)) continue;
+            const Vec2 middle = thing->mainSlot()->eventCollider()->bounds().center();
+            if (!ShowsAt(*thing, middle)) continue;
+            pressed++;
+            const SandboxObject* taken = TakenAt(middle);
+            EXPECT_TRUE(taken == thing || Wears(*thing, taken))
+                << thing->object().path() << " lies below " << (taken ? taken->object().path() : "nothing");
+        }
+        EXPECT_GT(pressed, 20) << NameOf(page);
+    }
+}
 
 TEST_F(FirstDay, WhateverIsTakenOffABoardCanBePutBack) {
-    Start();
     int count = 0;
-    for (const PageNumber page :
-         {PageNumber::P003, PageNumber::P004, PageNumber::P005, PageNumber::P006, PageNumber::P007}) {
+    for (const PageNumber page : rooms) {
         Visit(page);
         for (SandboxObject* thing : SandboxObjectManager::objects()) {
             SandboxSlot* slot = thing->belongSlot.get();
@@ -30,3 +104,5 @@ TEST_F(FirstDay, WhateverIsTakenOffABoardCanBePutBack) {
     }
     EXPECT_GT(count, 100);
 }
+
+}  // namespace game::Sandbox

@@ -363,7 +363,7 @@ TEST_F(PointerTest, TheTopmostThingIsTouched) {
     egg->localPosition(Vec3(0, 0, -5));
     egg->Add<BoxCollider>();
     EXPECT_EQ(touched(), "Far") << "what stands before the nest hides its eggs, too";
-    nest->localPosition(Vec3(place, -3));
+    nest->Get<SortingGroup>()->order(2);
     EXPECT_EQ(touched(), "Egg");
     nest->active(false);
 

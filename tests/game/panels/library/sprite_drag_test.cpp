@@ -104,6 +104,7 @@ TEST_F(SpriteDragTest, IsReleasedWhenAllFingersGoAtOnce) {
 
 TEST_F(SpriteDragTest, IsGrabbedOnlyWhereNothingIsInTheWay) {
     SceneObject& lid = Put("Lid", {0, 0, 0});
+    lid.Add<SpriteRenderer>()->order(4);
     const auto canBeGrabbed = [&] {
         Press({0, 0});
         RunFrame();

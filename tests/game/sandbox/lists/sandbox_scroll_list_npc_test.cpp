@@ -7,7 +7,12 @@
 
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "engine/pointer/handlers.h"
+#include "engine/pointer/hit.h"
 #include "engine/scene/world.h"
+#include "engine/screen/screen.h"
 #include "engine/storage/data_folder.h"
 #include "game/foundation/notification_center.h"
 #include "game/frame/pages/function.h"
@@ -89,6 +94,13 @@ TEST_F(PeopleCart, ComesWhenItIsCalledAndGoesWithATapOnTheWorld) {
     Frames(130);
     EXPECT_TRUE(SandboxScrollListNpc::isNpcListOpened());
     EXPECT_EQ(height(), 0);
+    for (const SpriteRenderer* part : cart().viewNode->GetAllBelow<SpriteRenderer>()) {
+        const Vec2 middle = Camera::Main()->ToScreen(part->worldBounds().center());
+        if (!part->sprite || !Rect({0, 0}, Screen::size()).Contains(middle)) continue;
+        const SceneObject* held = FindHandler<HandlesDown>(HitTest(middle).object.get());
+        EXPECT_TRUE(held && held->IsWithin(*cart().viewNode))
+            << part->object().path() << " lets fingers through";
+    }
     NotificationCenter::Post(NotificationName::OnClickBlank, nullptr, {});
     Frames(70);
     EXPECT_FALSE(SandboxScrollListNpc::isNpcListOpened());
