@@ -110,6 +110,8 @@ struct HairMachineDeployer::Shift {
         machine.isExecuting_ = true;
         if (!guest) return;
         guest->interactiveLockers.insert(&machine);
+        // A finger may have rested on the guest before.
+        guest->dragPredicate = [] { return false; };
         guest->mainSlot()->eventCollider()->enabled(false);
     }
     Shift(const Shift&) = delete;
@@ -117,6 +119,7 @@ struct HairMachineDeployer::Shift {
         machine.isExecuting_ = false;
         if (!guest) return;
         guest->interactiveLockers.erase(&machine);
+        guest->dragPredicate = nullptr;
         guest->mainSlot()->eventCollider()->enabled(true);
     }
 };
