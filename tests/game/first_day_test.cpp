@@ -52,15 +52,11 @@ struct FirstDay : VisitedRoom {
             FindHandler<HandlesDown>(HitTest(Camera::Main()->ToScreen(place)).object.get());
         return held ? held->GetAbove<SandboxObject>() : nullptr;
     }
-    // Small things that somebody wears reach a little over their wearer, for small fingers.
-    static bool Wears(const SandboxObject& thing, const SandboxObject* other) {
-        const SandboxSlot* slot = other ? other->belongSlot.get() : nullptr;
-        return slot && slot->slotTag == SandboxSlot::SlotTag::Wearable && slot->sandboxObject() == &thing;
-    }
-    // Some things lie hidden until something else is touched.
+    // Some things lie hidden until something else is touched. What people wear is a part of them.
     static bool CanBeTaken(const SandboxObject& thing) {
+        const SandboxSlot* slot = thing.belongSlot.get();
         return thing.configs.drag.isGiver && thing.object().activeInScene() && thing.Interactive() &&
-               (!thing.belongSlot || thing.belongSlot->Interactive()) &&
+               (!slot || (slot->Interactive() && slot->slotTag != SandboxSlot::SlotTag::Wearable)) &&
                thing.object().GetAbove<SandboxWorld>();
     }
 };
@@ -78,8 +74,8 @@ TEST_F(FirstDay, WhoPressesAThingTakesIt) {
             if (!ShowsAt(*thing, middle)) continue;
             pressed++;
             const SandboxObject* taken = TakenAt(middle);
-            EXPECT_TRUE(taken == thing || Wears(*thing, taken))
-                << thing->object().path() << " lies below " << (taken ? taken->object().path() : "nothing");
+            EXPECT_EQ(taken, thing) << thing->object().path() << " lies below "
+                                    << (taken ? taken->object().path() : "nothing");
         }
         EXPECT_GT(pressed, 20) << NameOf(page);
     }

@@ -42,7 +42,9 @@ struct PlayWorld {
         // What lies behind everything, and gives the empty world to fingers.
         SceneObject* blank = SceneObject::Create("Blank", root);
         blank->localPosition(Vec3(0, height / 2, 50));
-        blank->Add<SortingGroup>()->order(-30000);
+        auto* behindAll = blank->Add<SortingGroup>();
+        behindAll->sortingLayer("Background");
+        behindAll->order(-30000);
         blank->Add<BoxCollider>()->size({width, height});
         SceneObject* controller = SceneObject::Create("CameraController", root);
         controller->localPosition(Vec2(0, 0));
