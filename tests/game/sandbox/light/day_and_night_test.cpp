@@ -27,8 +27,6 @@ struct DayAndNight : PlayRoom {
         Preferences::Remove("SunAndMoon_IsNight");
         Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
         RenderPipelineAsset::Install(Resources::Load<RenderPipelineAsset>("RenderPipelineAsset"));
-        // It lies behind the sky.
-        world->object().FindChild("Blank")->Add<SortingGroup>()->sortingLayer("Background");
     }
     ~DayAndNight() override { Preferences::Remove("SunAndMoon_IsNight"); }
 
