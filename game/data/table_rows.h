@@ -65,6 +65,9 @@ struct DressOutfit {
     // A key of BodyConfig.
     std::string BodyColor;
     int Face = 0, Beard = 0, Eyes = 0, Eyebrow = 0, Nose = 0, Mouth = 0, Lipstick = 0, FacePainting = 0;
+    // Whose lids and lashes the eyes have; 0 for their own.
+    int Lids = 0;
+    engine::Color EyebrowColor;
     int Hair = 0;
     // A whole number.
     std::string HairColor;
@@ -74,9 +77,9 @@ struct DressOutfit {
     // The place in the list of characters.
     int Sort = 0;
 
-    FIELDS(key, remark, Type, Body, BodyColor, Face, Beard, Eyes, Eyebrow, Nose, Mouth, Lipstick,
-           FacePainting, Hair, HairColor, Headwear, Suit, Shoes, Wings, FaceWear, Handheld, Necklace,
-           RoleAudio, Sort)
+    FIELDS(key, remark, Type, Body, BodyColor, Face, Beard, Eyes, Lids, Eyebrow, EyebrowColor, Nose, Mouth,
+           Lipstick, FacePainting, Hair, HairColor, Headwear, Suit, Shoes, Wings, FaceWear, Handheld,
+           Necklace, RoleAudio, Sort)
 };
 
 // What is seen on the way to a page. The icons lie in Contents/Loading/Textures/Icons.

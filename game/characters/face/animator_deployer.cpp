@@ -94,6 +94,8 @@ Routine AnimatorDeployer::InitAfterSpineChangeInit() {
 Routine AnimatorDeployer::Init() {
     const rows::DressOutfit& outfit = generator().clothDeployer()->npcConfig();
     ChangeLipsColor(outfit.Lipstick, false);
+    if (Material* brows = spineChange().TryGetMaterialBySlotName("eyebrow"))
+        ClothManager::ChangeColor(*brows, outfit.EyebrowColor, 0);
     if (const auto skin = SkinOf(outfit.BodyColor)) ChangeSkinColor(skin->color, skin->saturation, false);
     co_return;
 }
@@ -167,7 +169,7 @@ void AnimatorDeployer::ChangeFacialExpression(std::string_view key) {
     };
     show("eyeballL", "eyes/", row->Element0, outfit.Eyes);
     show("eyeballR", "eyes/", row->Element1, outfit.Eyes);
-    show("eyesocket", "eyes/", row->Element2, outfit.Eyes);
+    show("eyesocket", "eyes/", row->Element2, outfit.Lids ? outfit.Lids : outfit.Eyes);
     show("eyebrow", "", row->Element3, outfit.Eyebrow);
     show("eyewhite", "eyes/", row->Element4, outfit.Eyes);
     show("mouthS", "mouth/", row->Element5, outfit.Mouth);
