@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/drawn_behind.h"
 #include "engine/drawing/painter.h"
 #include "engine/drawing/renderer.h"
 #include "engine/drawing/sorting_group.h"
@@ -26,6 +27,8 @@ struct Member {
     Sorted* sorted;
     // The nearest object above it that a mask reaches.
     const SceneObject* reached;
+    // Is it behind all others, whatever its key?
+    bool behind = false;
 
     bool operator<(const Member& other) const {
         return key != other.key ? key < other.key : place < other.place;
@@ -79,7 +82,10 @@ void Collect() {
             while (around.back().object && !object->IsWithin(*around.back().object)) around.pop_back();
             if (SortingGroup* group = GroupOn(*object)) {
                 const auto number = static_cast<uint32_t>(groups.size());
-                groups[around.back().group].push_back({0, place++, number, group, reached});
+                const auto* mark = object->Get<DrawnBehind>();
+                const bool behind = mark && mark->running() && around.size() > 1;
+                const Around& outer = around[around.size() - (behind ? 2 : 1)];
+                groups[outer.group].push_back({0, place++, number, group, reached, behind});
                 groups.emplace_back();
                 around.push_back({object, number});
             }
@@ -171,7 +177,7 @@ void SortAllDrawn() {
         Collect();
     }
     for (Group& group : groups) {
-        for (Member& member : group) member.key = member.sorted->sortingKey();
+        for (Member& member : group) member.key = member.behind ? 0 : member.sorted->sortingKey();
         SortAgain(group);
     }
 }

@@ -1,6 +1,7 @@
 #include "game/characters/wear/dress_up_deployer.h"
 
 #include "engine/base/log.h"
+#include "engine/drawing/drawn_behind.h"
 #include "engine/motion/tween.h"
 #include "game/characters/look/cloth_manager.h"
 #include "game/characters/people/deployers_generator.h"
@@ -82,6 +83,13 @@ void DressUpDeployer::Wear(bool worn, float seconds) {
 
 WingsDeployer::WingsDeployer(DeployersGenerator& generator)
     : DressUpDeployer(generator, ClothManager::hairHSort + 1) {}
+
+void WingsDeployer::OnUpdate() {
+    const Sandbox::SandboxSlot* back = generator().sandboxObject()->belongSlot.get();
+    const DeployersGenerator* wearer = back ? DeployersGenerator::Of(*back->sandboxObject()) : nullptr;
+    if (wearer) back->object().GetOrAdd<DrawnBehind>()->enabled(wearer->InList());
+}
+
 FaceWearDeployer::FaceWearDeployer(DeployersGenerator& generator)
     : DressUpDeployer(generator, ClothManager::hairQSort + 2) {}
 FacePaintingDeployer::FacePaintingDeployer(DeployersGenerator& generator)

@@ -42,6 +42,7 @@ class DressUpDeployer : public Deployer {
 class WingsDeployer final : public DressUpDeployer {
  public:
     explicit WingsDeployer(DeployersGenerator& generator);
+    void OnUpdate() override;
 };
 class FaceWearDeployer final : public DressUpDeployer {
  public:

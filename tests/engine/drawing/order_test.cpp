@@ -1,3 +1,4 @@
+#include "engine/drawing/drawn_behind.h"
 #include "engine/drawing/sorting_group.h"
 #include "tests/engine/drawing/small_screen.h"
 
@@ -56,6 +57,20 @@ TEST_F(Order, GroupsAreDrawnAsOne) {
     outerGroup->order(9);
     EXPECT_EQ(Top(), blue);
     outerGroup->enabled(false);
+    EXPECT_EQ(Top(), red);
+}
+
+TEST_F(Order, AGroupCanLieBehindAllThatStandBesideTheOneAroundIt) {
+    SceneObject* outer = SceneObject::Create("Outer");
+    outer->Add<SortingGroup>()->order(5);
+    SceneObject* inner = SceneObject::Create("Inner", outer);
+    inner->Add<SortingGroup>()->order(5);
+    Square(red, 0, inner);
+    Square(green, -5);
+    EXPECT_EQ(Top(), red);
+    auto* behind = inner->Add<DrawnBehind>();
+    EXPECT_EQ(Top(), green);
+    behind->enabled(false);
     EXPECT_EQ(Top(), red);
 }
 

@@ -1,0 +1,7 @@
+#include "engine/drawing/drawn_behind.h"
+
+namespace engine {
+
+COMPONENT(DrawnBehind, "Engine.DrawnBehind");
+
+}  // namespace engine

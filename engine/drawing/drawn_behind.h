@@ -1,0 +1,11 @@
+// Lets the sorting group on its object be drawn behind all that stands beside the group around it, and not
+// within that: wings, where people stand so close together that they would hide their neighbours' faces.
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace engine {
+
+class DrawnBehind final : public Component {};
+
+}  // namespace engine
