@@ -199,6 +199,8 @@ std::string Picture::EncodePng() const {
     const size_t rowBytes = sizeof(Color32) * width;
     CopyUpsideDown(reinterpret_cast<const uint8_t*>(pixels.data()), rowBytes,
                    static_cast<uint8_t*>(surface->pixels), surface->pitch, height, rowBytes);
+    if (std::ranges::all_of(pixels, [](Color32 pixel) { return pixel.a == 255; }))
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGB24, 0));
 
     // The library writes into memory of a fixed size only; a PNG is at most a hundredth larger than its rows.
     std::string bytes((rowBytes + 1) * height / 100 * 101 + 4096, '\0');

@@ -60,6 +60,10 @@ TEST(Picture, ComesBackFromItsFile) {
     picture.At(0, 0) = {1, 2, 3, 0};
     picture.At(2, 1) = {9, 8, 7, 6};
     EXPECT_EQ(Picture::Decode(picture.EncodePng()).pixels, picture.pixels);
+    const Picture solid(3, 2, {200, 100, 50, 255});
+    constexpr size_t kindOfPixels = 25;
+    EXPECT_EQ(solid.EncodePng()[kindOfPixels], 2) << "red, green and blue";
+    EXPECT_EQ(Picture::Decode(solid.EncodePng()).pixels, solid.pixels);
 
     // Some cameras write more marks than they need.
     const Picture photo = Picture::Decode(Jpeg().insert(2, "\xff\xff"));
