@@ -105,6 +105,7 @@ Routine FxPanel::FlyIn() {
         const float row = static_cast<float>(i);
         RotateBy(fxs_[i].object, -360, 0.6f * (row + 1) / (row + 4));
     }
+    Lock(flight);
     co_await flight;
     Ready();
 }
@@ -119,9 +120,15 @@ Routine FxPanel::FlyOut() {
         co_await Seconds(0.02);
         flight = MoveXTo(fxs_[i].object, 0, 0.3f);
     }
+    Lock(flight);
     co_await flight;
     fxGOListTrans->active(false);
     canSwitch_ = true;
+}
+
+void FxPanel::Lock(Tween& flight) {
+    ButtonClickable::lockers.insert(this);
+    flight.OnEnded([this] { ButtonClickable::lockers.erase(this); });
 }
 
 void FxPanel::Ready() { canDragFx_ = canSwitch_ = isPanelIn_; }

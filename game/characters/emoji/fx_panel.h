@@ -63,6 +63,8 @@ class FxPanel final : public Component {
     void TryFace(const Fx& fx, Vec2 screen);
     // Closes the gap of the one that was taken out, or opens it again.
     void Arrange(const Fx* without);
+    // No other list opens or closes before the last one has landed.
+    void Lock(Tween& flight);
     void Ready();
     // Out of the way while the list of people is open.
     void MoveAway(bool away);
