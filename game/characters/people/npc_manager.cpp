@@ -3,11 +3,13 @@
 #include <optional>
 
 #include "engine/animation/animator.h"
+#include "engine/base/log.h"
 #include "game/characters/face/anim_state_enum.h"
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/face/animator_hash_ids.h"
 #include "game/characters/face/lipstick_color.h"
 #include "game/characters/look/cloth_deployer.h"
+#include "game/characters/look/npc_tf_mgr.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/foundation/color_text.h"
 #include "game/sandbox/objects/sandbox_object.h"
@@ -86,7 +88,13 @@ void NpcManager::Deserialize() {
 }
 
 void NpcManager::OnEnable() {
+    Log("Restoring Animator state.");
     if (isToBeRestored_) Restart(restoring_, Restore());
+}
+
+void NpcManager::OnDisable() {
+    if (const Ref<Controller>& moves = Need<Animator>().controller())
+        Log("Saving Animator state: {}", moves->parameters.size());
 }
 
 Routine NpcManager::Restore() {
@@ -99,6 +107,8 @@ Routine NpcManager::Restore() {
 
     const auto isMermaid = Extensions::GetExtraData<bool>(record, KeyOf("MermaidSerialization_IsMermaid"));
     if (isMermaid && *isMermaid != (outfit.Type == "mermaid")) sc.ChangeMermaid(!*isMermaid, false);
+    // A potion may have taken them off.
+    if (Need<NpcTFMgr>().shoes->Need<Sandbox::SandboxSlot>().objectCount() == 0) cloth.ChangeShoes(0);
 
     const auto style = Extensions::GetExtraData<int>(record, KeyOf("ClothSerialization_Hairr"));
     if (style && *style > 0 && *style <= ClothManager::lastHairStyle) cloth.ChangeHair(*style, false);

@@ -45,6 +45,7 @@ class NpcManager final : public Component, public Sandbox::IObjectSerializable, 
 
     void OnCreate() override;
     void OnEnable() override;
+    void OnDisable() override;
 
  private:
     Routine Restore();

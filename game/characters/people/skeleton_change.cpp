@@ -11,6 +11,9 @@
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/lasting_behaviour.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_sit.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
@@ -34,12 +37,35 @@ void SkeletonChange::Save() const {
 
 // --- Grown up or not
 
+namespace {
+
+bool Sits(const Sandbox::SandboxObject& person) {
+    return dynamic_cast<const Sandbox::SandboxBehaviourSit*>(person.currentBehaviour.get());
+}
+
+// How the body lies on what carries it.
+Vec2 RestOf(const Sandbox::SandboxObject& person) {
+    const Sandbox::SandboxBehaviour* rest = person.currentBehaviour.get();
+    const Sandbox::SandboxObjectConfigs& configs = person.configs;
+    if (Sits(person)) return configs.sit.sitOffset;
+    if (dynamic_cast<const Sandbox::SandboxBehaviourSleep*>(rest)) return configs.sleep.sleepOffset;
+    if (dynamic_cast<const Sandbox::SandboxBehaviourHold*>(rest)) return configs.hold.holdOffset;
+    return {0, 0};
+}
+
+}  // namespace
+
 void SkeletonChange::ChangeAdult(bool isChild2Adult, bool serialize) {
     if (serialize) {
         if (manager_.isAdult() == isChild2Adult) return PlayPar("MagicBuling");
         PlayMagic("BeChild");
     }
+    Sandbox::SandboxObject& person = manager_.sandboxObject();
+    const Vec2 before = RestOf(person);
     TakeBody(isChild2Adult);
+    // The record tells where on a seat somebody sits.
+    if (serialize || !Sits(person)) person.localPosition(person.localPosition() + RestOf(person) - before);
+    if (serialize && Sits(person)) person.objectSerializeInfo().LocalPosition = person.localPosition();
     if (serialize) Save();
 }
 
@@ -70,7 +96,7 @@ void SkeletonChange::TakeBody(bool adult) const {
     configs.drag.dragOffset = configs.hold.holdOffset = {0, adult ? -1.7f : -1.5f};
     configs.sit.sitOffset = {0, adult ? -0.85f : -0.5f};
     configs.sleep.sleepOffset = {0, adult ? -3.1f : -1.95f};
-    configs.swimming.swimmingOffset = {0, adult ? 0 : -0.3f};
+    configs.swimming.swimmingOffset = {0, adult ? 0 : -0.45f};
     manager_.sandboxObject().RefreshMainSlotInitialData();
     manager_.generator().isAdult = adult;
 }

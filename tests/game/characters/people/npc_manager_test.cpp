@@ -50,6 +50,7 @@ TEST_F(Person, LooksTheSameTomorrow) {
     EXPECT_TRUE(again.isAdult);
     EXPECT_TRUE(again.clothDeployer()->isMermaid);
     EXPECT_TRUE(again.object().Get<SkeletonBody>()->skeleton().FindSlot("st_weiy"));
+    EXPECT_EQ(Shown(again, "shoeL"), "alpha0") << "they lie on the floor";
 }
 
 TEST_F(Person, PassesOverWhatCantBeSo) {
