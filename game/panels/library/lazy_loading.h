@@ -41,7 +41,7 @@ class LazyLoadingManager {
 class LazyLoading final : public Component {
  public:
     void OnCreate() override;
-    void OnLateFrame() override { LazyLoadingManager::Instance().DoNext(); }
+    void OnFrame() override { LazyLoadingManager::Instance().DoNext(); }
 };
 
 }  // namespace game

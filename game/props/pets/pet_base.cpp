@@ -64,9 +64,8 @@ Routine PetBase::Init() {
     if (_petState) co_return;
     petExpUI->SetExp(_petExp, _petInfo ? _petInfo->updateExp : 1);
     UpdateSkeleton();
+    if (!isHatched()) ChangeSkin("egg", EggPicture("Egg_" + petKey));
     _petState = object().Add<PetState>();
-    co_await NextFrame();
-    if (!leaving() && !isHatched()) ChangeSkin("egg", EggPicture("Egg_" + petKey));
 }
 
 // --- Its body

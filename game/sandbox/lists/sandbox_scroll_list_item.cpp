@@ -130,6 +130,8 @@ Vec2 SandboxScrollListItem::GetOffset(const SandboxObject& thing) const {
 void SandboxScrollListItem::OnLateFrame() {
     if (gliding_) Glide();
     if (!follower_) return;
+    // Eggs hatch here, too.
+    Resize(*follower_);
     SceneObject& thing = follower_->object();
     thing.worldPosition(nodePosition() + GetOffset(*follower_) * std::abs(thing.worldScale().x));
     Shield();
