@@ -50,8 +50,8 @@ bool SandboxBehaviourScrollList::Overlap() const {
 }
 
 void SandboxBehaviourScrollList::OnStart(const BehaviourArgs*) {
-    if (IPerson* person = giver().person()) person->Landed();
     InsertObject(false);
+    if (IPerson* person = giver().person()) person->Landed();
     TrackMT(2);
 }
 
