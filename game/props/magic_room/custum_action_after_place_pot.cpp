@@ -124,6 +124,7 @@ Routine CustumActionAfterPlacePot::SpitOut(Ref<SandboxObject> thing, Vec2 place)
     {
         constexpr float seconds = 0.4f;
         const OutOfReach fliesOut(*thing, *this);
+        thing->localEulerAngles(0);
         co_await Sequence()
             .Append(JumpTo(thing->object(), place, 1, 1, seconds, In::World))
             .Join(ScaleTo(thing->object(), thing->initialLocalScale(), seconds));

@@ -54,6 +54,8 @@ class CustumActionSkinColorTube final : public Component,
     }
     void EndCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override {
         isDragging_ = false;
+        // It is on its way to an upright rest.
+        tubeTween_.Kill();
     }
     void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) override;
     void EndCustomActionContact(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) override;
