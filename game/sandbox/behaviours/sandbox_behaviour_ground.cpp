@@ -10,10 +10,7 @@ namespace game::Sandbox {
 
 BEHAVIOUR(SandboxBehaviourGround);
 
-namespace {
-
-// How far a thing has to move aside, so that nothing of it stands outside the room.
-float WayIntoRoom(const SandboxObject& thing) {
+float SandboxBehaviourGround::WayIntoRoom(const SandboxObject& thing) {
     const SandboxWorld* world = SandboxWorld::instance();
     if (!world) return 0;
     const float width = thing.initialMainSlotRect().x, left = width * thing.initialMainSlotAnchor().x;
@@ -22,8 +19,6 @@ float WayIntoRoom(const SandboxObject& thing) {
     const float x = thing.object().worldPosition().x;
     return std::clamp(x, room.min.x + left, room.max.x - width + left) - x;
 }
-
-}  // namespace
 
 void SandboxBehaviourGround::OnStart(const BehaviourArgs* args) {
     SandboxObject& thing = giver();

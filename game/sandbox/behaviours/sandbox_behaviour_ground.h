@@ -11,6 +11,9 @@ class SandboxBehaviourGround final : public LastingBehaviour {
 
     void Deserialize() override;
 
+    // How far a thing has to move aside, so that nothing of it stands outside the room.
+    static float WayIntoRoom(const SandboxObject& thing);
+
  protected:
     void OnStart(const BehaviourArgs* args) override;
     void OnArrive() override;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/foundation/data_page.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_ground.h"
 #include "game/sandbox/objects/sandbox_camera.h"
 #include "game/services/ktasc_helper.h"
 #include "game/sound/sound_manager.h"
@@ -32,13 +33,15 @@ Routine Slide(Ref<SandboxObject> thing, Ref<SandboxDragTrigger> trigger, Sliding
     for (int still = 0; isHeld();) {
         const float x = std::clamp(pointer() - grip, left, right);
         thing->localPosition({x, thing->localPosition().y});
+        const float back = SandboxBehaviourGround::WayIntoRoom(*thing);
+        if (back != 0) thing->localPosition({x + back, thing->localPosition().y});
         // Another finger may carry something, and the view goes with that.
         SandboxCamera& camera = *SandboxCamera::instance();
         if (!camera.focusedObject() || camera.focusedObject() == thing.get()) camera.Focus(*thing);
 
         constexpr int stillFrames = 10;
         still = finger->movement == Vec2(0, 0) ? still + 1 : 0;
-        const bool isAtEnd = x <= left || x >= right;
+        const bool isAtEnd = x <= left || x >= right || back != 0;
         if (still == 0 || still == stillFrames || isAtEnd) sound(still == 0 && !isAtEnd);
         co_await NextFrame();
     }
