@@ -6,6 +6,8 @@
 //     build/play/people-sheet worn worn.png         all that is worn on head, face and back
 //     build/play/people-sheet hair hair.png         every hair style
 //     build/play/people-sheet dyes dyes.png         every dye, on all sorts of hair
+//     build/play/people-sheet hats hats.png         everybody, in every hat
+//     build/play/people-sheet makeup makeup.png     everybody, with every lipstick and dye
 #include <cstdio>
 #include <functional>
 #include <map>
@@ -125,18 +127,21 @@ void Suits(Sheet& sheet) {
                 });
 }
 
+// Puts on "HeadWear12".
+void PutOn(const DeployersGenerator& person, const char* slot, int number) {
+    const auto thing =
+        Resources::Load<Template>(fmt::format("Contents/Common/Prefabs/DressUp/{}{}", slot, number));
+    SandboxBehaviourManager::GetBehaviour<SandboxBehaviourWear>(*person.sandboxObject()->FindSlot(slot),
+                                                                *thing->Make()->Get<SandboxObject>())
+        ->DeserializeStart();
+}
+
 void Worn(Sheet& sheet) {
     for (const auto& [slot, count] :
          {std::pair("HeadWear", 10), {"FaceWear", 8}, {"FacePainting", 8}, {"Wings", 6}})
         for (int number = 1; number <= count; number++)
             for (const char* name : {"Npc001", "Npc002", "Npc010"})
-                sheet.Add(name, [=](DeployersGenerator& person) {
-                    const auto thing = Resources::Load<Template>(
-                        fmt::format("Contents/Common/Prefabs/DressUp/{}{}", slot, number));
-                    SandboxBehaviourManager::GetBehaviour<SandboxBehaviourWear>(
-                        *person.sandboxObject()->FindSlot(slot), *thing->Make()->Get<SandboxObject>())
-                        ->DeserializeStart();
-                });
+                sheet.Add(name, [=](DeployersGenerator& person) { PutOn(person, slot, number); });
 }
 
 void Hair(Sheet& sheet) {
@@ -154,20 +159,36 @@ void Dyes(Sheet& sheet) {
             });
 }
 
+void Hats(Sheet& sheet) {
+    for (int hat = 1; hat <= 10; hat++)
+        for (const std::string& name : Everybody())
+            sheet.Add(name, [=](DeployersGenerator& person) { PutOn(person, "HeadWear", hat); });
+}
+
+void Makeup(Sheet& sheet) {
+    for (int lipstick = 0; lipstick <= 10; lipstick++)
+        for (const std::string& name : Everybody())
+            sheet.Add(name, [=](DeployersGenerator& person) {
+                person.animatorDeployer()->ChangeLipsColor(lipstick, false);
+                person.clothDeployer()->ChangeMultiHairColor(lipstick % 8, false);
+            });
+}
+
 struct Kind {
     int columns, rows;
     void (*fill)(Sheet&);
 };
 const std::map<std::string, Kind> kinds{{"people", {15, 11, People}}, {"faces", {15, 9, Faces}},
                                         {"suits", {15, 6, Suits}},    {"worn", {16, 6, Worn}},
-                                        {"hair", {16, 4, Hair}},      {"dyes", {12, 8, Dyes}}};
+                                        {"hair", {16, 4, Hair}},      {"dyes", {12, 8, Dyes}},
+                                        {"hats", {15, 10, Hats}},     {"makeup", {15, 11, Makeup}}};
 
 }  // namespace
 
 int main(int count, char** words) {
     const auto kind = count == 3 ? kinds.find(words[1]) : kinds.end();
     if (kind == kinds.end()) {
-        fmt::print(stderr, "usage: people-sheet people|faces|suits|worn|hair|dyes PICTURE.png\n");
+        fmt::print(stderr, "usage: people-sheet people|faces|suits|worn|hair|dyes|hats|makeup PICTURE.png\n");
         return 2;
     }
     const auto& [columns, rows, fill] = kind->second;

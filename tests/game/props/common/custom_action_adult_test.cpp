@@ -5,6 +5,8 @@
 #include "game/characters/face/anim_state_enum.h"
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/face/animator_hash_ids.h"
+#include "game/characters/people/deployers_generator.h"
+#include "game/characters/people/npc_manager.h"
 #include "game/props/common/custom_action_bed.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_feed.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
@@ -116,6 +118,10 @@ TEST_F(CustomActionAdultTest, SleepsUnderTheQuiltWithEmptyHands) {
     EXPECT_FALSE(quilt.active());
     EXPECT_FALSE(ball.belongSlot);
     EXPECT_NEAR(ball.localPosition().y, 0.5f, 0.01f);
+
+    // Also with another body, the head lies on the pillow.
+    mum->mainSlot()->object().Get<game::Characters::NpcManager>()->sc.ChangeAdult(false, true);
+    EXPECT_EQ(mum->localPosition(), mum->configs.sleep.sleepOffset);
 
     TakeAway(sleeps);
     EXPECT_FALSE(Shows("NpcSleep"));
