@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include <fmt/core.h>
+#include <sys/resource.h>
 
 #include "tools/files.h"
 #include "tools/sounds/judge.h"
@@ -31,6 +32,10 @@ int main(int argc, char** argv) {
                    "       make-sound --judge FOLDER SCORE\n");
         return 2;
     }
+    // No sound needs as much, for itself or for a program that it starts. A note that never ends would.
+    constexpr rlimit seconds{120, 120}, bytes{256 << 20, 256 << 20};
+    setrlimit(RLIMIT_CPU, &seconds);
+    setrlimit(RLIMIT_FSIZE, &bytes);
     const fs::path score = argv[judges ? 3 : 1];
     try {
         const Sound sound = PlayScore(score);

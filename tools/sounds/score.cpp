@@ -79,7 +79,17 @@ double MeasureNotes(const std::string& text) {
     return quarters * after("MIDI-quarter-note=") / 1e6;
 }
 
+// Without any note, the player of noises plays silence for ever.
+bool HasNotes(const std::string& text) {
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line);)
+        if (const size_t start = line.find_first_not_of(" \t"); start != line.npos && line[start] == 'i')
+            return true;
+    return false;
+}
+
 Sound PlayNoises(const fs::path& score, const std::string& text) {
+    if (!HasNotes(text)) throw std::runtime_error("there is no note in it");
     const MemoryFile noises;
     const fs::path instruments = score.parent_path().parent_path() / "instruments.orc";
     Run({"csound", "-d", "-m0", "-+msg_color=0", "-h", "-f", "-o", noises.path(), instruments, score});
