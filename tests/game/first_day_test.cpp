@@ -5,6 +5,8 @@
 #include "engine/pointer/handlers.h"
 #include "engine/pointer/hit.h"
 #include "engine/screen/screen.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_place.h"
 #include "tests/game/props/visited_room.h"
 
 namespace game::Sandbox {
@@ -93,6 +95,16 @@ TEST_F(FirstDay, WhateverIsTakenOffABoardCanBePutBack) {
                 lies->type().name != "Sandbox.SandboxBehaviourPlace")
                 continue;
             EXPECT_TRUE(lies->Filt() && lies->Overlap()) << thing->object().path();
+            for (const SandboxObject* other : SandboxObjectManager::objects())
+                for (SandboxSlot* nearer : other->slots()) {
+                    if (nearer->object().worldPosition().z >= slot->object().worldPosition().z - 0.0001f)
+                        continue;
+                    const auto* there = SandboxBehaviourManager::GetBehaviour(
+                        BehaviourType::Of<SandboxBehaviourPlace>(), *nearer, *thing);
+                    EXPECT_FALSE(there && other != thing && nearer->Interactive() && there->Overlap() &&
+                                 there->IsEnabled())
+                        << thing->object().path() << " would go to " << nearer->object().path();
+                }
             slot->Forget(*thing);
             EXPECT_TRUE(lies->IsEnabled()) << thing->object().path();
             count++;
