@@ -223,9 +223,22 @@ TEST_F(ContentBuilder, BrokenSourcesStopItWithTheirNameAndTheReason) {
         {"P003.world.json", R"([{"template": "Kite"}])", "there is no template \"Kite\""},
         {"P003.world.json", R"([{"furniture": "Shelf"}])", "no furniture called \"Shelf\""},
         {"P003.world.json", R"([{"at": [1, 2]}])", "\"at\" is unknown here"},
+        {"P003.world.json", R"([{"template": "Shelf", "holds": {"Top": [{"template": "Cat"}]}}])",
+         "the slot \"Top\" takes no Cat"},
+        {"P003.world.json", R"([{"template": "Shelf", "holds": {"Top": [{"template": "Ball"}]}}])",
+         "Ball is 1.00 wide, and the slot \"Top\" only 0.50"},
+        {"P003.world.json",
+         R"([{"template": "Shelf", "holds": {"Top": [{"template": "Ball"}, {"template": "Ball"}]}}])",
+         "the slot \"Top\" has only room for 1"},
         {"FINE.txt", "", "fine.txt"},
     };
     Put("fine.txt", "fine");
+    for (const char* thing : {"Cat.prefab.json", "Ball.prefab.json"})
+        Put(thing, R"({"components": {"Sandbox.SandboxObject": {}}, "children": [{"name": "Main"}]})");
+    Put("Shelf.prefab.json",
+        R"({"components": {"Sandbox.SandboxObject": {}}, "children": [{"name": "Top", "components": {
+        "Engine.BoxCollider": {"size": [0.5, 1]},
+        "Sandbox.SandboxSlot": {"slotTag": "Platform", "configs": {"list": {"blackList": ["Cat"]}}}}}]})");
     for (const auto& [name, text, reason] : cases) {
         const fs::path source = Put(name, text);
         const auto [said, result] = Build();

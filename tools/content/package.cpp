@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <functional>
 #include <map>
 #include <mutex>
 #include <set>
@@ -65,7 +66,8 @@ void CheckMembers(const engine::Value& value) {
     for (const engine::Value& element : value.asList()) CheckMembers(element);
 }
 
-std::string Make(const fs::path& source, const std::string& layer, const fs::path& content) {
+std::string Make(const fs::path& source, const std::string& layer, const fs::path& content,
+                 const fs::path& package) {
     if (IsScore(source)) return PackScore(source);
     std::string bytes = ReadBytes(source);
     if (!layer.empty()) return PackLayer(bytes, layer, content / drawings);
@@ -74,7 +76,7 @@ std::string Make(const fs::path& source, const std::string& layer, const fs::pat
     const engine::Value value = engine::ReadJson(bytes);
     CheckMembers(value);
     if (IsTable(source)) return PackTable(value, source);
-    if (IsWorld(source)) return PackWorld(value, source, content);
+    if (IsWorld(source)) return PackWorld(value, source, content, package);
     return engine::WriteJson(value);
 }
 
@@ -88,7 +90,7 @@ std::string StateOf(const fs::directory_entry& file) {
 std::vector<Source> FindSources(const fs::path& content) {
     std::vector<Source> sources;
     std::unordered_map<std::string, std::string> owners;
-    // Worlds are made from templates and scenes, too, and some pictures from drawings.
+    // Worlds are made from templates, scenes and pictures, too, and some pictures from drawings.
     std::string objects, shapes;
     for (auto at = fs::recursive_directory_iterator(content); at != fs::recursive_directory_iterator();
          ++at) {
@@ -112,7 +114,8 @@ std::vector<Source> FindSources(const fs::path& content) {
         } else {
             sources.push_back({path.generic_string(), ProductOf(path), state, ""});
         }
-        if (path.string().ends_with(".prefab.json") || path.string().ends_with(".scene.json"))
+        if (path.string().ends_with(".prefab.json") || path.string().ends_with(".scene.json") ||
+            path.extension() == ".svg")
             objects += path.generic_string() + state;
         for (size_t i = first; i < sources.size(); i++) {
             auto [owner, isNew] = owners.emplace(engine::Lower(sources[i].product), sources[i].name());
@@ -203,19 +206,23 @@ bool BuildPackage(const fs::path& content, const fs::path& package) {
     if (due.empty()) return true;
 
     std::mutex guard;
-    InParallel(due.size(), [&](size_t i) {
-        const Source& source = due[i];
+    const auto make = [&](const Source& source) {
         try {
             const fs::path product = package / source.product;
             fs::create_directories(product.parent_path());
-            WriteBytes(product, Make(content / source.path, source.layer, content));
+            WriteBytes(product, Make(content / source.path, source.layer, content, package));
             std::lock_guard lock(guard);
             done.push_back(source);
         } catch (const std::exception& error) {
             std::lock_guard lock(guard);
             fmt::print(stderr, "{}: {}\n", (content / source.path).string(), error.what());
         }
-    });
+    };
+    // Worlds measure the pictures.
+    const auto worlds = std::ranges::stable_partition(due, std::not_fn(IsWorld), &Source::path);
+    const size_t before = due.size() - worlds.size();
+    InParallel(before, [&](size_t i) { make(due[i]); });
+    InParallel(worlds.size(), [&](size_t i) { make(due[before + i]); });
     memory.Keep(done);
     return done.size() == sources.size();
 }

@@ -12,7 +12,14 @@ namespace {
 constexpr std::string_view ending = ".prefab";
 
 void ChangeFields(Value& component, const Value& fields) {
-    for (const auto& [name, value] : fields.asRecord()) component[name] = value;
+    for (const auto& [name, value] : fields.asRecord()) {
+        Value& field = component[name];
+        if (value.isRecord() && field.isRecord()) {
+            ChangeFields(field, value);
+        } else {
+            field = value;
+        }
+    }
 }
 
 }  // namespace

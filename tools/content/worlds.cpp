@@ -8,6 +8,7 @@
 #include "engine/base/fail.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/sandbox/records/root_data.h"
+#include "tools/content/fitting.h"
 #include "tools/content/templates.h"
 #include "tools/files.h"
 
@@ -23,12 +24,6 @@ std::string PageOf(const fs::path& source) {
     return name.substr(0, name.size() - ending.size());
 }
 
-Vec2 PairOf(const Value& value, Vec2 fallback) {
-    const Value::List& both = value.asList();
-    if (both.size() < 2) return fallback;
-    return {static_cast<float>(both[0].asNumber()), static_cast<float>(both[1].asNumber())};
-}
-
 // How a thing lies in a slot, by the slot's tag.
 std::string BehaviourFor(const std::string& tag, const std::string& slot) {
     static const std::map<std::string, std::string> names = {
@@ -41,12 +36,24 @@ std::string BehaviourFor(const std::string& tag, const std::string& slot) {
     return "Sandbox.SandboxBehaviour" + found->second;
 }
 
-// The slots of a thing, with their tags, but not those of other things below it.
-void CollectSlots(const Value& object, std::map<std::string, std::string>& slots) {
-    const Value& slot = object["components"]["Sandbox.SandboxSlot"];
-    if (!slot.isNothing()) slots[object["name"].asText()] = slot["slotTag"].asText();
+struct Slot {
+    Value object;
+    // How large it is shown.
+    Vec2 scale{1, 1};
+
+    const Value& about(const char* member) const {
+        return object["components"]["Sandbox.SandboxSlot"][member];
+    }
+};
+using Slots = std::map<std::string, Slot>;
+
+// The slots of a thing, but not those of other things below it.
+void CollectSlots(const Value& object, Vec2 scale, Slots& slots) {
+    scale = scale * PairOf(object["scale"], {1, 1});
+    if (!object["components"]["Sandbox.SandboxSlot"].isNothing())
+        slots[object["name"].asText()] = {object, scale};
     for (const Value& child : object["children"].asList())
-        if (child["components"]["Sandbox.SandboxObject"].isNothing()) CollectSlots(child, slots);
+        if (child["components"]["Sandbox.SandboxObject"].isNothing()) CollectSlots(child, scale, slots);
 }
 
 // What stands in the scene of a page, and can't be carried.
@@ -55,6 +62,8 @@ class Room {
     struct Furniture {
         Value object;
         Vec2 place;
+        // That of what it stands in.
+        Vec2 scale;
         int number = 0;
     };
 
@@ -91,9 +100,9 @@ class Room {
     void Find(const Value& object, Vec2 origin, Vec2 scale) {
         if (!object["active"].asBool(true)) return;
         origin = origin + PairOf(object["position"], {0, 0}) * scale;
-        scale = scale * PairOf(object["scale"], {1, 1});
         if (!object["components"]["Sandbox.SandboxObject"].isNothing())
-            furniture_.push_back({object, origin});
+            furniture_.push_back({object, origin, scale});
+        scale = scale * PairOf(object["scale"], {1, 1});
         for (const Value& child : object["children"].asList()) Find(child, origin, scale);
     }
 
@@ -103,12 +112,15 @@ class Room {
 
 class World {
  public:
-    World(std::string page, fs::path content)
-        : page_(std::move(page)), content_(std::move(content)), templates_(content_) {}
+    World(std::string page, fs::path content, fs::path package)
+        : page_(std::move(page)),
+          content_(std::move(content)),
+          package_(std::move(package)),
+          templates_(content_) {}
 
     void Add(const Value& things) {
         if (!things.isList()) engine::Fail("a world is a list of things");
-        for (const Value& each : things.asList()) Add(each, nullptr, "", "");
+        for (const Value& each : things.asList()) Add(each, nullptr, nullptr);
     }
 
     std::string Pack() const {
@@ -123,8 +135,7 @@ class World {
 
     // --- What lies about
 
-    void Add(const Value& thing, const SandboxObjectDataT* owner, const std::string& slot,
-             const std::string& tag) {
+    void Add(const Value& thing, const SandboxObjectDataT* owner, const Slot* slot) {
         for (const auto& [member, value] : thing.asRecord())
             if (std::ranges::find(members, member) == std::end(members))
                 engine::Fail("\"{}\" is unknown here", member);
@@ -132,9 +143,11 @@ class World {
         const auto record = std::make_shared<SandboxObjectDataT>();
         const std::string& furniture = thing["furniture"].asText();
         Value object;
+        Vec2 scale{1, 1};
         if (!furniture.empty()) {
             const Room::Furniture& standing = RoomOf(page_).Named(furniture);
             object = standing.object;
+            scale = standing.scale;
             record->CreatedType = CreatedType::Scene;
             record->Number = standing.number;
         } else {
@@ -159,23 +172,28 @@ class World {
         record->Deserializable = !livesInList || record->CurrentPlace != page_;
         if (livesInList) record->ListPriority = nextInList_++;
         if (owner) {
+            const std::string& name = slot->object["name"].asText();
             std::string behaviour = thing["behaviour"].asText();
-            if (behaviour.empty()) behaviour = BehaviourFor(tag, slot);
-            record->BelongSlotInfo = {owner->ObjectId, slot, std::move(behaviour)};
+            if (behaviour.empty()) behaviour = BehaviourFor(slot->about("slotTag").asText(), name);
+            if (behaviour.ends_with("Place")) CheckFits(object, slot->object, slot->scale, package_);
+            record->BelongSlotInfo = {owner->ObjectId, name, std::move(behaviour)};
         }
         if (const Value& on = thing["on"]; !on.isNothing())
             record->BelongSlotInfo = PlaceOn(on["furniture"].asText(), on["slot"].asText(), elsewhere);
         records_.push_back(record);
 
-        std::map<std::string, std::string> slots;
-        CollectSlots(object, slots);
+        Slots slots;
+        CollectSlots(object, scale, slots);
         for (const auto& [name, things] : thing["holds"].asRecord()) {
             const auto itsSlot = slots.find(name);
             if (itsSlot == slots.end()) engine::Fail("{} has no slot \"{}\"", object["name"].asText(), name);
+            const auto room = static_cast<size_t>(itsSlot->second.about("maxObjectCount").asWhole(1));
+            if (things.asList().size() > room)
+                engine::Fail("the slot \"{}\" has only room for {}", name, room);
             for (const Value& held : things.asList()) {
                 record->SlotObjects.push_back({});
                 const size_t next = records_.size();
-                Add(held, record.get(), name, itsSlot->second);
+                Add(held, record.get(), &itsSlot->second);
                 record->SlotObjects.back() = records_[next]->ObjectId;
             }
         }
@@ -184,21 +202,22 @@ class World {
     // Somebody from the cart lies on the furniture of a page.
     SandboxSlotDataT PlaceOn(const std::string& furniture, const std::string& slot, const std::string& page) {
         const Room::Furniture& standing = RoomOf(page).Named(furniture);
-        std::map<std::string, std::string> slots;
-        CollectSlots(standing.object, slots);
+        Slots slots;
+        CollectSlots(standing.object, standing.scale, slots);
         if (!slots.contains(slot)) engine::Fail("{} has no slot \"{}\"", furniture, slot);
         SandboxObjectDataT record;
         record.Path = standing.object["madeFrom"].asText();
         record.BirthPlace = page;
         record.Number = standing.number;
-        return {Extensions::UpdateObjectId(record), slot, BehaviourFor(slots[slot], slot)};
+        return {Extensions::UpdateObjectId(record), slot,
+                BehaviourFor(slots[slot].about("slotTag").asText(), slot)};
     }
 
     static constexpr std::string_view members[] = {"template", "furniture", "place", "page",
                                                    "on",       "behaviour", "holds"};
 
     const std::string page_;
-    const fs::path content_;
+    const fs::path content_, package_;
     Templates templates_;
     std::map<std::string, Room> rooms_;
     std::map<std::string, int> counts_;
@@ -214,8 +233,9 @@ fs::path WorldProduct(const fs::path& source) {
     return "ObjectSerializeDatas/ProjectObjectSerializeDatas_" + PageOf(source) + ".bytes";
 }
 
-std::string PackWorld(const Value& world, const fs::path& source, const fs::path& content) {
-    World packed(PageOf(source), content);
+std::string PackWorld(const Value& world, const fs::path& source, const fs::path& content,
+                      const fs::path& package) {
+    World packed(PageOf(source), content, package);
     packed.Add(world);
     return packed.Pack();
 }

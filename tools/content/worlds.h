@@ -35,7 +35,7 @@ bool IsWorld(const std::filesystem::path& source);
 // Where the game looks for it.
 std::filesystem::path WorldProduct(const std::filesystem::path& source);
 
-// Answers the bytes of a world's product. The content folder has its templates and scenes. Throws
-// std::runtime_error with the reason.
+// Answers the bytes of a world's product. The content folder has its templates and scenes, the package its
+// pictures. Throws std::runtime_error with the reason, also when a slot would refuse what lies there.
 std::string PackWorld(const engine::Value& world, const std::filesystem::path& source,
-                      const std::filesystem::path& content);
+                      const std::filesystem::path& content, const std::filesystem::path& package);
