@@ -25,7 +25,7 @@ move 1 P007Box 0.5
 wait 0.3
 release 1
 press 1 Npc009
-move 1 146 34 0.8
+move 1 153 36 0.8
 wait 0.3
 release 1
 wait 20
