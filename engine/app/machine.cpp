@@ -63,6 +63,8 @@ float Machine::heapMemory() {
     return static_cast<float>(static_cast<double>(mallinfo2().uordblks) / megabyte);
 }
 
+void Machine::ReturnMemory() { malloc_trim(0); }
+
 std::string Machine::gpu() { return AskGpu(GL_RENDERER); }
 std::string Machine::gpuVersion() { return AskGpu(GL_VERSION); }
 

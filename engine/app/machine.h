@@ -18,6 +18,8 @@ class Machine {
     static float memory();
     static float usedMemory();
     static float heapMemory();
+    // Gives back to the system what its objects have left.
+    static void ReturnMemory();
 
     // What draws the pictures, the language in which it is told what to draw, and the version of both.
     static std::string gpu();

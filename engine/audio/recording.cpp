@@ -10,8 +10,7 @@
 namespace engine {
 
 Recording::Recording(std::string_view bytes) : bytes_(bytes) {
-    const ov_callbacks calls{Read, Seek, nullptr, Tell};
-    if (ov_open_callbacks(this, &file_, nullptr, 0, calls) != 0) Fail("it is no Ogg Vorbis file");
+    Open();
     const vorbis_info& info = *ov_info(&file_, -1);
     channels = info.channels;
     length = ov_pcm_total(&file_, -1);
@@ -21,30 +20,45 @@ Recording::Recording(std::string_view bytes) : bytes_(bytes) {
         Close();
         Fail("it must have one or two channels of {} Hz, and last less than an hour", Mixer::rate);
     }
-    // Takes no memory yet, but it never moves while it sounds.
-    samples.reserve(static_cast<size_t>(length * channels));
 }
 
 Recording::~Recording() { Close(); }
 
+void Recording::Open() {
+    const ov_callbacks calls{Read, Seek, nullptr, Tell};
+    at_ = 0;
+    if (ov_open_callbacks(this, &file_, nullptr, 0, calls) != 0) Fail("it is no Ogg Vorbis file");
+    isOpen_ = true;
+}
+
 void Recording::Close() {
     if (std::exchange(isOpen_, false)) ov_clear(&file_);
-    std::string().swap(bytes_);
 }
 
 void Recording::Reach(int64_t end) {
+    const auto all = static_cast<size_t>(length * channels);
     const auto needed = static_cast<size_t>(std::clamp<int64_t>(end, 0, length) * channels);
-    while (isOpen_ && samples.size() < needed) {
+    if (isWhole_ || samples.size() >= needed) return;
+    if (!isOpen_) Open();
+    // Takes no memory yet, but it never moves while it sounds.
+    samples.reserve(all);
+    while (!isWhole_ && samples.size() < needed) {
         char piece[8192];
         int part = 0;
         const long size = ov_read(&file_, piece, sizeof piece, 0, 2, 1, &part);
         if (size == OV_HOLE) continue;
-        if (size <= 0) return Close();
         const size_t before = samples.size();
-        samples.resize(before + static_cast<size_t>(size) / 2);
-        std::memcpy(&samples[before], piece, static_cast<size_t>(size));
+        samples.resize(before + static_cast<size_t>(std::max(size, 0L)) / 2);
+        std::memcpy(samples.data() + before, piece, (samples.size() - before) * 2);
+        isWhole_ = size <= 0 || samples.size() >= all;
     }
-    if (samples.size() >= static_cast<size_t>(length * channels)) Close();
+    if (isWhole_) Close();
+}
+
+void Recording::Forget() {
+    Close();
+    isWhole_ = false;
+    std::vector<int16_t>().swap(samples);
 }
 
 size_t Recording::Read(void* to, size_t size, size_t count, void* self) {

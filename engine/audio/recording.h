@@ -19,6 +19,8 @@ struct Recording {
 
     // Decodes up to there. What is damaged is left out, and what is missing then is silence.
     void Reach(int64_t end);
+    // Gives back the memory of all that was decoded, until it is needed again.
+    void Forget();
 
     // Silence before the start and after the end.
     float At(int64_t place, int channel) const {
@@ -33,6 +35,7 @@ struct Recording {
     std::vector<int16_t> samples;
 
  private:
+    void Open();
     void Close();
 
     // What the decoder reads from.
@@ -43,7 +46,9 @@ struct Recording {
     std::string bytes_;
     size_t at_ = 0;
     OggVorbis_File file_;
-    bool isOpen_ = true;
+    bool isOpen_ = false;
+    // Is all decoded that there is?
+    bool isWhole_ = false;
 };
 
 }  // namespace engine

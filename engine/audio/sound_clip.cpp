@@ -20,4 +20,11 @@ ASSET(SoundClip, ReadSoundClip, ".ogg");
 
 double SoundClip::length() const { return static_cast<double>(recording->length) / Mixer::rate; }
 
+void SoundClip::ForgetUnheard() {
+    for (const SoundClip* clip : Listed<SoundClip>::all()) {
+        const Mixer::Hold hold;
+        if (clip->recording.use_count() == 1) clip->recording->Forget();
+    }
+}
+
 }  // namespace engine

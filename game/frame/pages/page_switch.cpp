@@ -1,4 +1,6 @@
 // The way from one page to the next, from top to bottom.
+#include "engine/app/machine.h"
+#include "engine/audio/sound_clip.h"
 #include "engine/base/log.h"
 #include "engine/drawing/texture_page.h"
 #include "engine/motion/guarded.h"
@@ -54,6 +56,8 @@ OperationsYieldInstruction DismissAllViews() {
 
 Routine ForgetOldPage(std::string) {
     Resources::ReleaseUnused();
+    SoundClip::ForgetUnheard();
+    Machine::ReturnMemory();
     co_return;
 }
 

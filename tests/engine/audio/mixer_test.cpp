@@ -137,6 +137,21 @@ TEST_F(MixerTest, SoundsStartJoinAndEndToTheSample) {
     EXPECT_EQ(Cut(heard, 40, 50), Silence(10)) << "after the clip's end";
 }
 
+TEST_F(MixerTest, ForgottenSoundsComeBack) {
+    const auto takesMemory = [&] { return tone->recording->samples.capacity() > 0; };
+    SoundClip::ForgetUnheard();
+    EXPECT_TRUE(takesMemory()) << "a track still has it";
+
+    track.clip(nullptr);
+    SoundClip::ForgetUnheard();
+    EXPECT_FALSE(takesMemory());
+    track.clip(tone.get());
+    track.Start(Mixer::Now());
+    const Samples heard = Hear(20);
+    EXPECT_TRUE(takesMemory());
+    EXPECT_EQ(heard, Clip(0, 20));
+}
+
 TEST_F(MixerTest, WhatIsHeldStartsTogether) {
     Track second;
     second.clip(tone.get());
