@@ -1,7 +1,11 @@
 #include "tests/bench/bench.h"
 
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
+#include <cstdio>
 #include <cstdlib>
 #include <ctime>
 #include <new>
@@ -111,22 +115,32 @@ double MillisecondsOf(const std::function<void()>& task) {
 
 }  // namespace bench
 
-// Runs the benchmarks whose names contain the argument, or all.
+// Runs the benchmarks whose names contain the argument, or all. Each has a process of its own: what one
+// leaves behind disturbs no other.
 int main(int argc, char** argv) {
     setenv("SDL_VIDEODRIVER", "offscreen", false);
     setenv("SDL_AUDIODRIVER", "dummy", false);
 
     const std::string_view wanted = argc > 1 ? argv[1] : "";
-    bench::Report report;
-    int ran = 0;
+    int ran = 0, bad = 0;
     for (const auto& [name, run] : bench::Benchmarks()) {
         if (name.find(wanted) == name.npos) continue;
-        run(report);
         ++ran;
+        std::fflush(stdout);
+        const pid_t process = fork();
+        if (process == 0) {
+            bench::Report report;
+            run(report);
+            std::exit(report.over() ? 1 : 0);
+        }
+        int status = -1;
+        waitpid(process, &status, 0);
+        if (status != 0) ++bad;
+        if (!WIFEXITED(status)) fmt::print("{} has crashed\n", name);
     }
     if (ran == 0) {
         fmt::print(stderr, "No benchmark has \"{}\" in its name.\n", wanted);
         return 2;
     }
-    return report.over() ? 1 : 0;
+    return bad > 0 ? 1 : 0;
 }
