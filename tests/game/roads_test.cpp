@@ -17,9 +17,31 @@ class Roads : public Program {
         return usage.ru_maxrss;
     }
 
-    void TapAnywhere(int seconds) const {
-        const Ended ended = Play(fmt::format(R"(
+    static std::string toEachRoomAndBack() {
+        // On the first start, the bedroom comes before the map.
+        std::string script = R"(
 wait for StartBtn 10
+tap StartBtn
+wait for Home 10
+tap Home
+wait for Garden 10
+# The first time, the view sweeps over the town.
+wait 9
+)";
+        const std::pair<const char*, const char*> rooms[] = {{"BedRoom", "Bed"},
+                                                             {"Garden", "Seagull"},
+                                                             {"Party", "Stage_P005"},
+                                                             {"PetRoom", "Slide"},
+                                                             {"Magic", "Pot"}};
+        for (const auto& [building, thing] : rooms)
+            script +=
+                fmt::format("tap {}\nwait for {} 10\nwait for Home 10\ntap Home\nwait for Party 10\nwait 2\n",
+                            building, thing);
+        return script + "tap Home\nwait for StartBtn 10\n";
+    }
+
+    void TapAnywhere(int seconds, const std::string& road = "wait for StartBtn 10\n") const {
+        const std::string fingers = fmt::format(R"(
 fingers 100 {}
 # Whatever was begun is over soon, and the game can still be played.
 wait 12
@@ -29,7 +51,8 @@ tap MessageNo
 wait 1
 expect no object MessageNo
 )",
-                                             seconds));
+                                                seconds);
+        const Ended ended = Play(road + fingers);
         EXPECT_EQ(ended.code, 0) << ended.lastLine;
         // "Warning: failed: RightTop" only tells that somebody tapped the corners in the wrong order.
         EXPECT_THAT(ended.output, testing::Not(testing::ContainsRegex("[^:] failed: ")));
@@ -39,27 +62,7 @@ expect no object MessageNo
 }  // namespace
 
 TEST_F(Roads, LeadToEachRoomAndBack) {
-    // On the first start, the bedroom comes before the map.
-    std::string script = R"(
-wait for StartBtn 10
-tap StartBtn
-wait for Home 10
-tap Home
-wait for Garden 10
-# The first time, the view sweeps over the town.
-wait 9
-)";
-    const std::pair<const char*, const char*> rooms[] = {{"BedRoom", "Bed"},
-                                                         {"Garden", "Seagull"},
-                                                         {"Party", "Stage_P005"},
-                                                         {"PetRoom", "Slide"},
-                                                         {"Magic", "Pot"}};
-    for (const auto& [building, thing] : rooms)
-        script +=
-            fmt::format("tap {}\nwait for {} 10\nwait for Home 10\ntap Home\nwait for Party 10\nwait 2\n",
-                        building, thing);
-    script += "tap Home\nwait for StartBtn 10\nexpect no log \"failed:\"\nexpect no log \"can't be\"\n";
-    const Ended ended = Play(script);
+    const Ended ended = Play(toEachRoomAndBack() + "expect no log \"failed:\"\nexpect no log \"can't be\"\n");
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
 }
 
@@ -87,10 +90,10 @@ TEST_F(Roads, ArePassedByAHundredFingersASecond) {
     TapAnywhere(30);
 #else
     // Long enough to have seen every page, also the one for painting, which needs the most.
-    TapAnywhere(250);
+    TapAnywhere(200, toEachRoomAndBack());
     const long before = most();
     TapAnywhere(450);
-    // What loads at once makes some difference, and sounds once heard stay in memory.
+    // What loads at once makes some difference, and pictures once seen stay in memory.
     EXPECT_LT(most(), before * 1.3) << "it takes more and more memory";
 #endif
 }
