@@ -45,16 +45,17 @@ Routine PaintingHand::FollowFingers() {
     for (;;) {
         co_await Until([this] { return canPaint && (part_ = TouchedPart()); });
         co_await Guarded(this, "a stroke", FollowGesture());
-        co_await Until([] { return Fingers::all().empty(); });
     }
 }
 
 Routine PaintingHand::FollowGesture() {
-    const Vec2 start = Fingers::Find(0)->position;
+    const Vec2 start = Fingers::Find(finger_)->position;
     for (int frame = 0; frame < zoomDrawingInterval && canZoom && isPressed() && !AreTwo(); frame++)
         co_await NextFrame();
     if (canZoom && AreTwo()) {
         co_await MoveAndZoom();
+        // The one that stays longer is not meant to paint.
+        co_await Until([] { return Fingers::all().empty(); });
     } else {
         co_await Paint(start);
     }
@@ -69,8 +70,8 @@ Routine PaintingHand::Paint(Vec2 start) {
     painting->Drawing(start);
     effect.Begin(camera.ToWorld(start));
     for (; isPressed(); co_await NextFrame()) {
-        if (InputTool::CheckMouseOnUI()) continue;
-        const Vec2 finger = Fingers::Find(0)->position;
+        if (isOnUi()) continue;
+        const Vec2 finger = Fingers::Find(finger_)->position;
         painting->Drawing(finger);
         effect.Follow(camera.ToWorld(finger));
     }
@@ -110,9 +111,11 @@ void PaintingHand::ZoomOriginSizeAndPos() {
 
 // --- What the fingers touch
 
-PainterCanvas* PaintingHand::TouchedPart() const {
-    const Finger* finger = Fingers::Find(0);
-    if (!finger || !finger->down || InputTool::CheckMouseOnUI()) return nullptr;
+PainterCanvas* PaintingHand::TouchedPart() {
+    const auto finger = std::ranges::find_if(Fingers::all(), &Finger::down);
+    if (finger == Fingers::all().end()) return nullptr;
+    finger_ = finger->id;
+    if (isOnUi()) return nullptr;
     for (const Ref<SceneObject>& button : buttons)
         if (OrvikUtil::IsScreenPointHitGameObject2D(finger->position, *button, Camera::Main(), true))
             return nullptr;
@@ -127,8 +130,10 @@ PainterCanvas* PaintingHand::PartAt(Vec2 screen) const {
     return nullptr;
 }
 
+bool PaintingHand::isOnUi() const { return InputTool::isOnUI || EventSystem::PointerOverUi(finger_); }
+
 bool PaintingHand::isPressed() const {
-    const Finger* finger = Fingers::Find(0);
+    const Finger* finger = Fingers::Find(finger_);
     return canPaint && finger && !finger->up;
 }
 

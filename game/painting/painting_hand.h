@@ -32,23 +32,25 @@ class PaintingHand final : public Component {
     void OnFirstFrame() override { Start(FollowFingers()); }
 
  private:
-    // From the first finger that comes down until the last one is up, again and again.
+    // Each time a finger comes down on the dress. Others may rest beside it.
     Routine FollowFingers();
     Routine FollowGesture();
     Routine Paint(Vec2 start);
     Routine MoveAndZoom();
     void CorrectBoundary();
 
-    // The part on which the first finger has just come down; null when there is none.
-    PainterCanvas* TouchedPart() const;
+    // The part on which a finger has just come down, which is remembered; null when there is none.
+    PainterCanvas* TouchedPart();
     PainterCanvas* PartAt(Vec2 screen) const;
-    // Is the first finger still at work?
+    // Is that finger on the interface, or still at work?
+    bool isOnUi() const;
     bool isPressed() const;
     // Are there two fingers, both on the dress?
     bool AreTwo() const;
 
-    // What is painted on.
+    // What is painted on, and with which finger.
     Ref<PainterCanvas> part_;
+    int finger_ = 0;
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@ uniform vec4 _ReferenceColor = vec4(1, 1, 1, 1);
 vec4 Paint() {
     vec4 region = texelFetch(_MaskTex, ivec2(gl_FragCoord.xy), 0);
     vec3 off = abs(region.rgb - _ReferenceColor.rgb);
-    bool isOther = _IgnoreReferenceColor < 0.5 && max(max(off.r, off.g), off.b) > 0.02;
-    if (_IgnoreReferenceColor < 1.5 && (region.a < 0.1 || isOther)) discard;
+    // Around the part it may go on: only what lies in the part is seen, up to its very edge.
+    if (_IgnoreReferenceColor < 0.5 && region.a > 0.1 && max(max(off.r, off.g), off.b) > 0.02) discard;
     return Picture() * tint * texture(_SourceTex, gl_FragCoord.xy / _CanvasSize.xy * _SourceTexSize.xy);
 }
