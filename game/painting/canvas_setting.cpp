@@ -21,4 +21,9 @@ void CanvasSetting::SetCanvas(UiRect& background, SceneObject& painterSizeMark) 
     painterSizeMark.worldPosition(middle);
 }
 
+Rect CanvasSetting::room() const {
+    const auto place = [](const Ref<UiRect>& anchor) { return anchor->object().worldPosition(); };
+    return {{place(leftAnchor).x, place(bottomAnchor).y}, {place(rightAnchor).x, place(topAnchor).y}};
+}
+
 }  // namespace game

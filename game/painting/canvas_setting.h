@@ -24,6 +24,8 @@ class CanvasSetting final : public Component {
     // The mark that shows how large a brush is goes to the middle, too.
     void SetCanvas(UiRect& background, SceneObject& painterSizeMark);
     Vec2 GetCanvasSize() const { return canvasSize; }
+    // The same in the world.
+    Rect room() const;
 
  private:
     Vec2 canvasSize{0, 0};

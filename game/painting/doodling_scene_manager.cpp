@@ -132,7 +132,11 @@ void DoodlingSceneManager::InitButtons() {
     btnHome->InitListeners(
         leave, [this](SceneObject&) { Start(GoHome()); }, ButtonBase::BUTTON, "Common:button");
     btnComplete->InitListeners(
-        leave, [this](SceneObject&) { Start(Complete()); }, ButtonBase::BUTTON, "Common:button");
+        [this](SceneObject&, bool) {
+            Preferences::Set("ShowCompleteGuide", 0);
+            OnLeave();
+        },
+        [this](SceneObject&) { Start(Complete()); }, ButtonBase::BUTTON, "Common:button");
     btnUndo->InitListeners([this](SceneObject&, bool) { PopupStep(); },
                            [this](SceneObject&) { btnUndo->SetEnable(!stepNodeList.empty()); }, {}, {}, false,
                            ButtonBase::BUTTON);

@@ -25,10 +25,11 @@ const Finger* Held(int id) {
 
 }  // namespace
 
-void Paster::Init(const Ref<Sprite>& photo, float maxScale, float minScale) {
+void Paster::Init(const Ref<Sprite>& photo, float maxScale, float minScale, Rect room) {
     sprite->sprite = photo;
     pasterMaxScale_ = maxScale;
     pasterMinScale_ = minScale;
+    room_ = room;
     iconSize_ = photo->place().size();
     sprite->object().GetOrAdd<BoxCollider>()->size(iconSize_);
     Scale(1);
@@ -55,8 +56,16 @@ void Paster::UpdateLine() {
     put(right, {half.x, 0}, {thickness, thickness + size.y});
     put(bottom, {0, -half.y}, {thickness + size.x, thickness});
     put(top, {0, half.y}, {thickness + size.x, thickness});
-    yes->localPosition(half);
-    close->localPosition(-half);
+}
+
+void Paster::OnLateFrame() {
+    constexpr float margin = 0.8f;
+    const Vec2 corner = iconSize_ * curScale_ * 0.5f;
+    const auto put = [&](SceneObject& button, Vec2 place) {
+        button.worldPosition(glm::clamp(object().ToWorld(place), room_.min + margin, room_.max - margin));
+    };
+    put(*yes, corner);
+    put(*close, -corner);
 }
 
 void Paster::ShowLine(bool show) const {
@@ -97,8 +106,9 @@ Routine Paster::Move() {
     for (; Held(0) && !isClosing_; co_await NextFrame()) {
         if (Held(1)) {
             co_await Zoom();
-            if (!Held(0)) break;
-            last = camera.ToWorld(Held(0)->position);
+            // Whichever finger stays takes hold of it anew.
+            if (Held(0)) co_await Move();
+            co_return;
         }
         const Vec2 finger = camera.ToWorld(Held(0)->position);
         if (glm::distance(finger, last) <= moveThreshold) continue;

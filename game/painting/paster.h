@@ -20,8 +20,9 @@ class Paster final : public Component {
 
     FIELDS(sprite, line, left, right, bottom, top, yes, close)
 
-    // What it will be stamped as. The scale is held between these two when the fingers go up.
-    void Init(const Ref<Sprite>& photo, float maxScale, float minScale);
+    // What it will be stamped as. The scale is held between these two when the fingers go up. The buttons
+    // stay in the room, also when the photo's corners don't.
+    void Init(const Ref<Sprite>& photo, float maxScale, float minScale, Rect room);
     float curScale() const { return curScale_; }
 
     // Ends it, once. Is the photo to be stamped?
@@ -30,6 +31,8 @@ class Paster final : public Component {
     Event<bool> onClose;
     // It has faded away.
     Event<> onGone;
+
+    void OnLateFrame() override;
 
  private:
     Routine FollowFingers();
@@ -42,6 +45,7 @@ class Paster final : public Component {
     void Scale(float scale);
 
     Vec2 iconSize_{0, 0};
+    Rect room_;
     float curScale_ = 1, pasterMaxScale_ = 2, pasterMinScale_ = 0.5f;
     bool isClosing_ = false;
     Tween correction_;

@@ -10,6 +10,7 @@
 #include "engine/base/utf8.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
+#include "engine/screen/large_jpeg.h"
 #include "engine/ui/ui_rect.h"
 #include "game/bridge/desktop_host.h"
 
@@ -67,7 +68,7 @@ Routine PhotoAlbum::ShowPictures() {
         const Vec2 room = places[shown]->rect().size();
         WorkOut<Picture> reading([path, room] {
             // Cut to the shape of its place, and as large.
-            const Picture photo = Picture::Decode(ReadFile(path).value_or(""));
+            const Picture photo = Picture::Decode(SmallerJpeg(ReadFile(path).value_or(""), room));
             const float scale = std::max(room.x / photo.width, room.y / photo.height);
             const int width = std::max(1, static_cast<int>(photo.width * scale)),
                       height = std::max(1, static_cast<int>(photo.height * scale));

@@ -9,7 +9,9 @@
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"
 #include "engine/network/web_request.h"
+#include "engine/screen/large_jpeg.h"
 #include "game/bridge/pv_native.h"
+#include "game/painting/canvas_setting.h"
 #include "game/painting/orvik_util.h"
 #include "game/painting/paster.h"
 #include "game/painting/texture_2d_io.h"
@@ -37,10 +39,12 @@ float ScaleInto(Vec2 room, Vec2 size) { return std::min(room.x / size.x, room.y 
 // --- Choosing
 
 void PhotoImport::OnImport() {
+    LogError("-------------OnImport-----------");
     PVNative::Instance().ShowARCamera(
         photoTag, "", false, false, false, false,
         [self = Ref<PhotoImport>(this)](int tag, const std::string& photo) {
             if (!self) return;
+            LogError("-------------callbackTag:{}", tag);
             if (tag == photoTag) {
                 self->Start(self->OnImportFromAlbum(photo));
             } else {
@@ -51,17 +55,21 @@ void PhotoImport::OnImport() {
 }
 
 Routine PhotoImport::OnImportFromAlbum(std::string address) {
+    LogError("-----------OnImportFromAlbum-------------");
     const WebRequest request({.url = IsAddress(address) ? address : "file://" + address});
     co_await request;
     const Vec2 size = room().size() * pixelsPerUnit;
     WorkOut<Picture> reading([bytes = request.body(), size] {
-        Picture photo = Picture::Decode(bytes);
+        Picture photo = Picture::Decode(SmallerJpeg(bytes, size));
         const float scale = ScaleInto(size, {photo.width, photo.height});
         return scale < 1 ? photo.Shrunk(scale) : photo;
     });
     co_await reading;
     try {
-        photo_ = Texture::Create(reading.Take());
+        const Ref<Texture> chosen = Texture::Create(reading.Take());
+        // One that still lies there is stamped.
+        ClearPaster();
+        photo_ = chosen;
     } catch (const std::exception& error) {
         LogError("获取系统相册图片失败 {} {}", request.error(), error.what());
         onEnd();
@@ -90,7 +98,7 @@ void PhotoImport::ShowPaster() {
         OrvikUtil::InstantiateDump("Contents/p008_Doodling/Prefabs/Paster.prefab", Pasters.get());
     made->worldPosition(place.center());
     curPaster = made->Need<Paster>();
-    curPaster->Init(Sprite::Create(photo_), 1.5f, 0.5f);
+    curPaster->Init(Sprite::Create(photo_), 1.5f, 0.5f, Need<CanvasSetting>().room());
     OrvikUtil::AddOnceParticle("Particles/Prefabs/P008Coloring/P008_ImportPic.prefab", made);
 
     // Two fingers are for the photo now, and so are its buttons.
@@ -101,7 +109,7 @@ void PhotoImport::ShowPaster() {
         if (draw) DoPaster();
         onEnd();
     });
-    curPaster->onGone.Add(this, [this] { PaintersTs->canZoom = true; });
+    curPaster->onGone.Add(this, [this, gone = curPaster] { PaintersTs->canZoom |= gone == curPaster; });
 }
 
 void PhotoImport::ClearPaster() const {

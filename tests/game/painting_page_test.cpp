@@ -76,6 +76,14 @@ TEST_F(PaintingPage, SavesWhatEveryPenHasPainted) {
 
 TEST_F(PaintingPage, TakesStrokesBackAndLooksCloser) {
     const std::string script = std::string(toPaintingPage) + R"(
+# A thumb that rests on the paper doesn't matter.
+press 1 480 60
+drag 300 250 400 250 0.2
+release 1
+wait 0.2
+expect object Undo/On
+tap Undo
+wait 0.8
 # Beside the dress there is nothing to paint, until two fingers have brought it nearer.
 tap 170 400
 wait 0.5

@@ -4,10 +4,12 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
+#include <fmt/core.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/base/random.h"
+#include "engine/screen/large_jpeg.h"
 
 using namespace engine;
 
@@ -81,12 +83,17 @@ TEST(Picture, PhotosStandUprightHoweverTheCameraWasHeld) {
                  {4, false, true, false}, {5, true, true, true},   {6, true, false, true},
                  {7, true, false, false}, {8, true, true, false}};
     for (const auto& each : cases) {
-        const Picture photo = Picture::Decode(JpegOf(each.orientation));
-        const int number = each.orientation;
-        EXPECT_EQ(photo.width, each.isUpright ? 32 : 64) << number;
-        const int x = each.isLeft ? 4 : photo.width - 5, y = each.isTop ? photo.height - 5 : 4;
-        EXPECT_GT(photo.At(x, y).r, 200) << number;
-        EXPECT_LT(photo.At(photo.width - 1 - x, photo.height - 1 - y).r, 50) << number;
+        const std::string file = JpegOf(each.orientation);
+        for (const int length : {64, 16}) {
+            SCOPED_TRACE(fmt::format("held in way {}, {} pixels", int{each.orientation}, length));
+            // Large ones can be read smaller at once.
+            const Picture photo = Picture::Decode(length < 64 ? SmallerJpeg(file, {8, 5}) : file);
+            ASSERT_EQ(photo.width, each.isUpright ? length / 2 : length);
+            const int edge = length / 16, x = each.isLeft ? edge : photo.width - 1 - edge,
+                      y = each.isTop ? photo.height - 1 - edge : edge;
+            EXPECT_GT(photo.At(x, y).r, 200);
+            EXPECT_LT(photo.At(photo.width - 1 - x, photo.height - 1 - y).r, 50);
+        }
     }
 }
 

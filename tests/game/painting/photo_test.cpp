@@ -66,7 +66,8 @@ class Photos : public testing::Test {
     Paster& Lay() {
         Paster& paster =
             Resources::Load<Template>("Contents/p008_Doodling/Prefabs/Paster")->Make()->Need<Paster>();
-        paster.Init(Sprite::Create(Texture::Create(Picture(400, 200, {255, 0, 0, 255}))), 1.5f, 0.5f);
+        paster.Init(Sprite::Create(Texture::Create(Picture(400, 200, {255, 0, 0, 255}))), 1.5f, 0.5f,
+                    {{-4, -4}, {4, 4}});
         paster.onClose.Add([this](bool stamp) { told_ += stamp ? "stamp " : "drop "; });
         paster.onGone.Add([this] { told_ += "gone"; });
         Frames(2);
@@ -90,11 +91,12 @@ TEST_F(Photos, AreMovedByOneFingerAndHeldWithinTheirSizesByTwo) {
     Move(1, middle + Vec2(5, 0));
     EXPECT_GT(paster.curScale(), 2);
     Release(1);
+    Frames(30);
+    EXPECT_EQ(Vec2(paster.object().worldPosition()), middle) << "it slides away under the first finger";
     Release(0);
     Frames(10);
     EXPECT_FLOAT_EQ(paster.curScale(), 1.5f);
-    // The frame spans it.
-    EXPECT_FLOAT_EQ(paster.yes->localPosition().x, 3);
+    EXPECT_FLOAT_EQ(paster.yes->worldPosition().x, 3.2f) << "its corner lies outside the room";
     EXPECT_FLOAT_EQ(paster.close->localPosition().y, -1.5f);
 }
 
