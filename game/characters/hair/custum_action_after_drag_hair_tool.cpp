@@ -3,7 +3,6 @@
 #include "engine/animation/animator.h"
 #include "engine/skeleton/skeleton_player.h"
 #include "game/characters/hair/hairdo.h"
-#include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_object_tween.h"
 #include "game/sandbox/touch/track_interact.h"
 
@@ -65,13 +64,6 @@ void CustumActionAfterDragHairTool::EnterCustomActionContact(SandboxSlot& receiv
     if (hair == 0) return;
     TrackInteract(giver, receiver.sandboxObject()->path);
     Restart(haircutCor_, DoHairCut(receiver, hair));
-}
-
-void CustumActionAfterDragHairTool::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
-                                                             SandboxBehaviour& behaviour) {
-    if (Touches(receiver)) StopSpecialEffect();
-    // It does not stay in the hair, and doesn't hide behind who wears it.
-    behaviour.EndAndLand(receiver.sandboxObject()->object().worldPosition());
 }
 
 void CustumActionAfterDragHairTool::EndCustomActionContact(SandboxSlot& receiver, SandboxObject&,

@@ -20,7 +20,6 @@ class CustumActionAfterDragHairTool final : public Component,
     void EndCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
 
     void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
     void EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
 
  private:

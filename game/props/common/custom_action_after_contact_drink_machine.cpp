@@ -110,12 +110,6 @@ void CustomActionAfterContactDrinkMachine::StopSound(bool forceStop) {
     SoundManager::PlaySound(stopSoundEventName, &cup().soundTransform());
 }
 
-void CustomActionAfterContactDrinkMachine::StartCustomActionContact(SandboxSlot&, SandboxObject& giver,
-                                                                    SandboxBehaviour& behaviour) {
-    // The bottle lets itself down, too, when both are cups.
-    if (behaviour.status() == BehaviourStatus::Started) behaviour.EndAndLand(giver.object().worldPosition());
-}
-
 bool CustomActionAfterContactDrinkMachine::IsFilledBy(const SandboxSlot& receiver,
                                                       const SandboxObject& giver) const {
     if (&giver == &cup()) return DrinkMachineManager::Of(receiver);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/touch/track_interact.h"
 
 namespace game::Sandbox {
@@ -61,12 +60,6 @@ void CustomActionPlayParticle::EnterCustomActionContact(SandboxSlot& receiver, S
     if (std::ranges::find(touched_, name) != touched_.end()) return;
     touched_.push_back(name);
     TrackInteract(giver, who.path);
-}
-
-void CustomActionPlayParticle::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
-                                                        SandboxBehaviour& behaviour) {
-    // Its end lets the effects fade.
-    behaviour.EndAndLand(receiver.sandboxObject()->object().worldPosition());
 }
 
 void CustomActionPlayParticle::EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,

@@ -41,7 +41,6 @@ class CustomActionPlayParticle final : public Component,
                              SandboxBehaviour& behaviour) override;
 
     void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
     void EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
 
  private:

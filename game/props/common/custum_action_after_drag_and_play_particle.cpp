@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sound/sound_manager.h"
 
@@ -53,18 +52,6 @@ void CustumActionAfterDragAndPlayParticle::EnterCustomActionContact(SandboxSlot&
                    point ? std::optional(Vec2(point->worldPosition())) : std::nullopt);
     }
     ShowEffect(particleOnGiver.get());
-}
-
-void CustumActionAfterDragAndPlayParticle::StartCustomActionContact(SandboxSlot& receiver,
-                                                                    SandboxObject& giver,
-                                                                    SandboxBehaviour& behaviour) {
-    // Another part of it may have let it land already.
-    if (behaviour.status() == BehaviourStatus::Ended) return;
-    behaviour.End();
-    if (receiver.configs.contact.allowAllDragableObject) return;
-    // From over a head it would land behind the person, where nobody finds a little tube.
-    const SandboxObject& who = *receiver.sandboxObject();
-    behaviour.GiverCastBehaviourOrFall((who.person() ? who : giver).object().worldPosition());
 }
 
 void CustumActionAfterDragAndPlayParticle::EndCustomActionContact(SandboxSlot& receiver, SandboxObject&,

@@ -39,7 +39,6 @@ class CustumActionAfterDragAndPlayParticle final : public Component,
                              SandboxBehaviour& behaviour) override;
 
     void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
     void EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
 
  private:

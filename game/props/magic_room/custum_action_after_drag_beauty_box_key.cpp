@@ -1,7 +1,6 @@
 #include "game/props/magic_room/custum_action_after_drag_beauty_box_key.h"
 
 #include "game/props/magic_room/beauty_box_action_after_click_slot.h"
-#include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/touch/track_interact.h"
 
 namespace game::Sandbox {
@@ -15,11 +14,6 @@ void CustumActionAfterDragBeautyBoxKey::EnterCustomActionContact(SandboxSlot& re
     if (!box) return;
     if (!box->isOpen()) box->Switch();
     TrackInteract(giver, touched.path);
-}
-
-void CustumActionAfterDragBeautyBoxKey::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
-                                                                 SandboxBehaviour& behaviour) {
-    behaviour.EndAndLand(receiver.sandboxObject()->object().worldPosition());
 }
 
 }  // namespace game::Sandbox

@@ -11,8 +11,6 @@ using namespace engine;
 class CustumActionAfterDragBeautyBoxKey final : public Component, public ICustomActionContact {
  public:
     void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
-                                  SandboxBehaviour& behaviour) override;
 };
 
 }  // namespace game::Sandbox

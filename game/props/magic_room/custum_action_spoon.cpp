@@ -1,7 +1,6 @@
 #include "game/props/magic_room/custum_action_spoon.h"
 
 #include "game/props/magic_room/paint_skin.h"
-#include "game/sandbox/behaviours/sandbox_behaviour.h"
 
 namespace game::Sandbox {
 
@@ -23,11 +22,6 @@ void CustumActionSpoon::EnterCustomActionContact(SandboxSlot& receiver, SandboxO
     if (!skin) return;
     PaintSkin(*person, *skin, giver, *soundsTF);
     liquidSR->object().active(false);
-}
-
-void CustumActionSpoon::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
-                                                 SandboxBehaviour& behaviour) {
-    behaviour.EndAndLand(receiver.sandboxObject()->object().worldPosition());
 }
 
 }  // namespace game::Sandbox

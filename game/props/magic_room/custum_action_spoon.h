@@ -20,8 +20,6 @@ class CustumActionSpoon final : public Component, public ICustomActionContact {
     void TakeUp(Color water) const;
 
     void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
-                                  SandboxBehaviour& behaviour) override;
 };
 
 }  // namespace game::Sandbox

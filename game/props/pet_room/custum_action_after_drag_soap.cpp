@@ -2,7 +2,6 @@
 
 #include "game/frame/pages/function.h"
 #include "game/props/pets/pet_base.h"
-#include "game/sandbox/behaviours/sandbox_behaviour.h"
 
 namespace game::Sandbox {
 
@@ -31,11 +30,6 @@ void CustumActionAfterDragSoap::StopParticle(const SandboxSlot& receiver) const 
 void CustumActionAfterDragSoap::EnterCustomActionContact(SandboxSlot& receiver, SandboxObject&,
                                                          SandboxBehaviour&) {
     if (receiver.sandboxObject()->variety == "Pet") PlayParticle(receiver);
-}
-
-void CustumActionAfterDragSoap::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
-                                                         SandboxBehaviour& behaviour) {
-    behaviour.EndAndLand(receiver.sandboxObject()->object().worldPosition());
 }
 
 void CustumActionAfterDragSoap::EndCustomActionContact(SandboxSlot& receiver, SandboxObject&,

@@ -16,8 +16,6 @@ class CustumActionAfterDragSoap final : public Component, public ICustomActionCo
 
     void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
                                   SandboxBehaviour& behaviour) override;
-    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
-                                  SandboxBehaviour& behaviour) override;
     void EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
                                 SandboxBehaviour& behaviour) override;
 

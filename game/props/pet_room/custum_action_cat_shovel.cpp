@@ -22,9 +22,4 @@ void CustumActionCatShovel::EnterCustomActionContact(SandboxSlot& receiver, Sand
     Feeding::Consume(touched);
 }
 
-void CustumActionCatShovel::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
-                                                     SandboxBehaviour& behaviour) {
-    behaviour.EndAndLand(receiver.sandboxObject()->object().worldPosition());
-}
-
 }  // namespace game::Sandbox

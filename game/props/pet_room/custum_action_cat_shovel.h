@@ -10,8 +10,6 @@ class CustumActionCatShovel final : public Component, public ICustomActionContac
  public:
     void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
                                   SandboxBehaviour& behaviour) override;
-    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
-                                  SandboxBehaviour& behaviour) override;
 };
 
 }  // namespace game::Sandbox

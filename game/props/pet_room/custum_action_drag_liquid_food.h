@@ -20,8 +20,6 @@ class CustumActionDragLiquidFood final : public Component,
     void EndCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override { Pour(false); }
     void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
                                   SandboxBehaviour& behaviour) override;
-    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
-                                  SandboxBehaviour& behaviour) override;
 
  private:
     void Pour(bool pours) const {

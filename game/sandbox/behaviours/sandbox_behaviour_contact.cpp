@@ -1,5 +1,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
 
+#include <algorithm>
+
 namespace game::Sandbox {
 
 BEHAVIOUR(SandBoxBehaviorContact);
@@ -37,6 +39,10 @@ void SandBoxBehaviorContact::OnEnter(const BehaviourArgs*) {
 }
 void SandBoxBehaviorContact::OnStart(const BehaviourArgs*) {
     TellBoth(&ICustomActionContact::StartCustomActionContact);
+    if (!complete() || status() != BehaviourStatus::Started) return;
+    // No hook took it over. It doesn't stay in the air, nor behind what it was held to.
+    const Vec2 here = giver().object().worldPosition(), foot = receiverObject().object().worldPosition();
+    EndAndLand({here.x, std::min(here.y, foot.y)});
 }
 void SandBoxBehaviorContact::OnEnd() { TellBoth(&ICustomActionContact::EndCustomActionContact); }
 

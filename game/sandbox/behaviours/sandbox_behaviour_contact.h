@@ -1,4 +1,5 @@
-// A thing touches another one: soap a person, a wand a pot. It goes nowhere; the hooks do all there is to do.
+// A thing touches another one: soap a person, a wand a pot. The hooks do all there is to do; when it is let
+// go and none of them ends that, it lands.
 #pragma once
 
 #include "game/sandbox/behaviours/sandbox_behaviour.h"

@@ -7,7 +7,6 @@
 #include "game/painting/doodling_data.h"
 #include "game/painting/doodling_scene_info.h"
 #include "game/props/common/painted_dresses/wand_mat_controller.h"
-#include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/sound/sound_manager.h"
 
@@ -100,13 +99,6 @@ void CustumActionAfterDragMagicPen::Cast() {
         DoodlingSceneInfo::Instance() = next;
         Function::GotoPage(PageNumber::P008);
     });
-}
-
-void CustumActionAfterDragMagicPen::StartCustomActionContact(SandboxSlot& receiver, SandboxObject&,
-                                                             SandboxBehaviour& behaviour) {
-    const Vec2 there = receiver.sandboxObject()->object().worldPosition();
-    // It does not stay there.
-    behaviour.EndAndLand(there);
 }
 
 void CustumActionAfterDragMagicPen::EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,

@@ -19,7 +19,6 @@ class CustumActionAfterDragMagicPen final : public Component,
     FIELDS(collisionParticleRoot)
 
     void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
     void EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
 
     void OnFrame() override;

@@ -86,12 +86,10 @@ TEST_F(TouchEffects, ADryerBlowsAsLongAsItTouches) {
     Wait(0.2);
     EXPECT_TRUE(dryer.particleOnGiver->active());
     EXPECT_TRUE(person.object().FindChild("Mum")) << "it is named after who is touched";
-    // Who takes everything decides what becomes of it.
-    hair.configs.contact.allowAllDragableObject = true;
     Release();
     EXPECT_FALSE(mist->active());
     EXPECT_FALSE(dryer.particleOnGiver->active());
     EXPECT_FALSE(person.object().FindChild("Mum"));
     Wait(0.5);
-    EXPECT_NEAR(At(tool).y, 2, 0.1f);
+    EXPECT_NEAR(At(tool).y, 0.5f, 0.01f);
 }
