@@ -8,6 +8,9 @@ namespace game::Sandbox {
 
 COMPONENT(CustomActionAfterPlaceFishtank, "CustomActionAfterPlaceFishtank");
 
+// Its lid is dry.
+static bool IsWater(const SandboxSlot& slot) { return slot.object().name() == "Inside"; }
+
 static bool Breathes(const SandboxObject& thing) {
     const IPet* pet = thing.object().Get<IPet>();
     return thing.variety == "Animal" || thing.variety == "Adult" ||
@@ -16,6 +19,8 @@ static bool Breathes(const SandboxObject& thing) {
 
 void CustomActionAfterPlaceFishtank::StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
                                                                  SandboxBehaviour& behaviour) {
+    if (!IsWater(receiver)) return;
+    if (!IsWater(receiver)) return;
     for (auto* diver : giver.object().GetAll<ICustomActionAfterPlaceFishtank>())
         diver->StartCustomActionAfterPlaceFishtank(receiver, giver, behaviour);
     SoundManager::PlaySound(Breathes(giver) ? "P006PetRoom_Bubble" : "Common_FallInto_Water",

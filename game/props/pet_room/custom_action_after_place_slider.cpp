@@ -41,8 +41,10 @@ std::string CustomActionAfterPlaceSlider::TweenId(const SandboxObject& rider) {
     return fmt::format("CustomActionAfterPlaceSlider_{}", rider.object().id());
 }
 
-void CustomActionAfterPlaceSlider::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver,
+void CustomActionAfterPlaceSlider::StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
                                                                SandboxBehaviour& behaviour) {
+    // Who is on the tower looks around first.
+    if (receiver.object().name() != "Chute") return;
     KillTweens(TweenId(giver));
     if (auto* pet = giver.object().Get<PetState>()) pet->ChangeState(PetState::Idle);
 

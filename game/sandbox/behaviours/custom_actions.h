@@ -1,6 +1,9 @@
 // How the components of a thing hear what happens to it, or in its slots. Each call tells the slot that
 // takes, the thing that is given, and what happens. In a start hook, isDeserializing() tells that this is
 // only remembered from an earlier day; in an end hook, lastStatus() tells whether it had really begun.
+//
+// Furniture hears it from each of its slots, also from the board on its top: who means one of them asks the
+// receiver which it is.
 #pragma once
 
 namespace game::Sandbox {

@@ -182,6 +182,19 @@ TEST_F(PetRoom, TheSlideEndsOnTheFloorAndCanBeUsedAgain) {
     }
 }
 
+TEST_F(PetRoom, WhoStandsOnTheSlidesTowerOrTheFishTanksLidStaysThere) {
+    SandboxObject &slide = Make("Slide", {0, 1}), &tank = Make("FishTank", {8, 1}),
+                  &pet = MakePet("Dog001", IPet::Child, {5, 1});
+    for (SandboxObject* furniture : {&slide, &tank}) {
+        PutInto(*furniture, "Top", pet);
+        Wait(0.5);
+        const Vec2 place = At(pet);
+        Wait(1);
+        EXPECT_EQ(At(pet), place);
+        EXPECT_EQ(pet.belongSlot, furniture->FindSlot("Top"));
+    }
+}
+
 TEST_F(PetRoom, AnEggThatHatchesOnThePodiumDances) {
     SandboxObject &podium = Make("Podium", {0, 1}), &pet = MakePet("Unicorn", IPet::Egg, {5, 1});
     PutInto(podium, "Top", pet);
