@@ -1,5 +1,7 @@
 #include "game/props/garden/click_slot_seagull_ball.h"
 
+#include <fmt/format.h>
+
 #include "game/frame/pages/function.h"
 #include "game/props/common/take_over.h"
 #include "game/props/pet_room/click_ball.h"
@@ -50,9 +52,18 @@ void ClickSlotSeagullBall::OnClickBall() {
     }
 }
 
-void ClickSlotSeagullBall::Serialize() { Remember(*this, giftPrefab.empty()); }
+// It is kept under the name of the whole ball.
+static std::string KeyOf(const ClickSlotSeagullBall& ball) {
+    return fmt::format("{}_{}", ball.object().NeedAbove<SandboxObject>().object().name(), ball.typeName());
+}
+
+void ClickSlotSeagullBall::Serialize() {
+    Extensions::UpdateExtraData(RecordOf(object()), KeyOf(*this), giftPrefab.empty());
+}
 void ClickSlotSeagullBall::Deserialize() {
-    if (Recall<bool>(*this).value_or(false)) giftPrefab.clear();
+    const auto isEmpty = Extensions::GetExtraData<bool>(RecordOf(object()), KeyOf(*this));
+    // Older saves have it under the name of the part.
+    if (isEmpty ? *isEmpty : Recall<bool>(*this).value_or(false)) giftPrefab.clear();
 }
 
 }  // namespace game::Sandbox

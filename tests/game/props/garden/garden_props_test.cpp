@@ -59,6 +59,21 @@ TEST_F(Garden, TheSeagullLaysWhatSheHidesAndThenNewBalls) {
     EXPECT_EQ(ball.objectSerializeInfo().CreatedType, CreatedType::New);
 }
 
+TEST_F(Garden, AnUnpackedGiftIsAlsoKnownFromOlderSaves) {
+    const std::string older = "Main_P004.ClickSlotGiftBox", today = "GiftBox001_P004.ClickSlotGiftBox";
+    SandboxObject& box = Plant("Object/GiftBox001", {4, 1});
+    auto& wrapping = *box.object().GetBelow<ClickSlotSeagullBall>();
+    SandboxObjectDataT& record = box.objectSerializeInfo();
+    box.Serialize();
+    EXPECT_EQ(Extensions::GetExtraData<bool>(record, today), false);
+    record.ExtraDatas.clear();
+    Extensions::UpdateExtraData(record, older, true);
+    box.Deserialize();
+    EXPECT_EQ(wrapping.giftPrefab, "");
+    box.Serialize();
+    EXPECT_EQ(Extensions::GetExtraData<bool>(record, today), true);
+}
+
 TEST_F(Garden, AGiftTakesThePlaceOfItsBoxAlsoInAHand) {
     SandboxObject& child = Put("Child", {0, 1}, {.isFurniture = true});
     SandboxSlot& hand = AddSlot(child, "HandL", {0, 1}, {1, 1}, SandboxSlot::SlotTag::Hand);
