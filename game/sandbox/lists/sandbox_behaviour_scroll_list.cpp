@@ -28,6 +28,18 @@ double PriorityOf(const std::string& objID) {
     return record ? record->ListPriority : 0;
 }
 
+// Each thing gets the number of its place.
+void NumberAfresh(const std::vector<std::string>& list) {
+    for (size_t place = 0; place < list.size(); place++) {
+        const SandboxObject* thing = SandboxObjectManager::FindObject(list[place]);
+        const SandboxObjectDataPtr record =
+            thing ? thing->sharedRecord() : SandboxObjectManager::DownloadData(list[place], false);
+        if (!record) continue;
+        record->ListPriority = static_cast<double>(place);
+        SandboxObjectManager::SetDirty(record);
+    }
+}
+
 }  // namespace
 
 SandboxScrollListAdaptor& SandboxBehaviourScrollList::adaptor() const {
@@ -122,8 +134,11 @@ double SandboxBehaviourScrollList::ListPriorityAt(int index) const {
     const double left = PriorityOf(list[at - 1]);
     if (at + 1 == list.size()) return left >= 1 ? left + step : 1;
     const double right = PriorityOf(list[at + 1]);
-    if (left == right) LogError("LeftListPriority==RightListPriority");
-    return (left + right) * 0.5;
+    const double between = (left + right) * 0.5;
+    if (left < between && between < right) return between;
+    // There is no number left between them.
+    NumberAfresh(list);
+    return index;
 }
 
 void SandboxBehaviourScrollList::TrackMT(int trackid) const {

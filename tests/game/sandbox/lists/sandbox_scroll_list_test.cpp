@@ -76,6 +76,20 @@ TEST_F(ScrollListTest, ThingsStandWhereTheyWereLetGoAndAreFoundThereTomorrow) {
     EXPECT_TRUE(Manager::DownloadData(middle, false)->Deserializable);
 }
 
+TEST_F(ScrollListTest, ThingsStandBetweenTwoThatHadTheSameNumber) {
+    const std::string left = Drop(-4), right = Drop(4);
+    for (const std::string& id : {left, right}) {
+        SandboxObject& cup = *Manager::FindObject(id);
+        cup.objectSerializeInfo().ListPriority = 0;
+        Manager::SerializeObjectAndBehaviour(cup, false, false);
+    }
+    const std::vector<std::string> order{left, Drop(-1), right};
+    EXPECT_EQ(list().objectList(), order);
+    Restart(PageNumber::P003);
+    Frames(60);
+    EXPECT_EQ(list().objectList(), order);
+}
+
 TEST_F(ScrollListTest, OnlyWhatCanBeSeenIsThere) {
     std::vector<std::string> ids;
     for (int i = 0; i < 8; i++) ids.push_back(Drop(4.9f));
