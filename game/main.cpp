@@ -1,5 +1,6 @@
 #include "engine/app/app.h"
 #include "engine/scene/scenes.h"
+#include "engine/screen/screen.h"
 #include "game/data/init_config_table.h"
 #include "game/developer/developer_tools.h"
 #include "game/foundation/singletons.h"
@@ -12,6 +13,8 @@ int main(int count, char** words) {
     if (!options) return 2;
     // All rooms are kept there.
     if (!engine::App::Open("Kite Tale", *options, {"ObjectSerializeDatas"})) return 1;
+    // Neither are buttons cut off, nor is there more to be seen than a room.
+    engine::Screen::LimitShape(4 / 3.f, 4.1f);
     // What has to be ready before anything has its first frame, in this order.
     engine::Scenes::OnFirstLoaded().Add(game::Initializer::InitLoader);
     engine::Scenes::OnFirstLoaded().Add(game::InitAudio::Init);

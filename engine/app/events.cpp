@@ -17,7 +17,7 @@ namespace engine {
 namespace {
 
 // From parts of the width and height, counted from the top left.
-Vec2 ScreenPoint(float x, float y) { return Vec2(x, 1 - y) * Screen::size(); }
+Vec2 ScreenPoint(float x, float y) { return Screen::PixelAt({x, 1 - y}); }
 
 Vec2 MousePoint(Uint32 windowId, int x, int y) {
     int width = 1, height = 1;

@@ -1,6 +1,7 @@
 #include "engine/screen/screen.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 #include <memory>
 #include <optional>
@@ -17,6 +18,9 @@
 namespace engine {
 
 namespace {
+
+// What LimitShape has told.
+float narrowest = 0, widest = std::numeric_limits<float>::infinity();
 
 // All that is open at once, and closes in the reverse order.
 struct Display {
@@ -39,6 +43,13 @@ struct Display {
         SDL_Point size{0, 0};
         SDL_GL_GetDrawableSize(window, &size.x, &size.y);
         return {std::max(size.x, 1), std::max(size.y, 1)};
+    }
+    // Where the picture is shown in it.
+    SDL_Rect shown() const {
+        const SDL_Point full = size();
+        const auto width = static_cast<int>(std::min<float>(full.x, std::ceil(full.y * widest))),
+                   height = static_cast<int>(std::min<float>(full.y, std::ceil(full.x / narrowest)));
+        return {(full.x - width) / 2, (full.y - height) / 2, width, height};
     }
 };
 
@@ -121,14 +132,26 @@ bool Screen::isSeen() { return display && display->kind != ScreenKind::Offscreen
 
 Vec2 Screen::size() {
     if (!display) return {1920, 1080};
-    const SDL_Point full = display->size();
-    const int height = std::min(full.y, display->heightLimit);
-    return {std::max(full.x * height / full.y, 1), height};
+    const SDL_Rect shown = display->shown();
+    const int height = std::min(shown.h, display->heightLimit);
+    return {std::max(shown.w * height / shown.h, 1), height};
 }
 
 static std::optional<Rect> knownSafeArea;
 Rect Screen::safeArea() { return knownSafeArea.value_or(Rect{{0, 0}, size()}); }
 void Screen::safeArea(const std::optional<Rect>& pixels) { knownSafeArea = pixels; }
+
+void Screen::LimitShape(float narrowestShape, float widestShape) {
+    narrowest = narrowestShape;
+    widest = widestShape;
+}
+
+Vec2 Screen::PixelAt(Vec2 place) {
+    if (!display) return place * size();
+    const SDL_Point full = display->size();
+    const SDL_Rect shown = display->shown();
+    return (place * Vec2(full.x, full.y) - Vec2(shown.x, shown.y)) / Vec2(shown.w, shown.h) * size();
+}
 
 void Screen::LimitHeight(int pixels) {
     if (display) display->heightLimit = pixels;
@@ -175,9 +198,14 @@ void Screen::Show() {
     const FrameBuffer& buffer = *display->buffer;
     buffer.Bind();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    const SDL_Point full = display->size();
-    glBlitFramebuffer(0, 0, buffer.width, buffer.height, 0, 0, full.x, full.y, GL_COLOR_BUFFER_BIT,
-                      full.y == buffer.height ? GL_NEAREST : GL_LINEAR);
+    const SDL_Rect shown = display->shown();
+    if (shown.x > 0 || shown.y > 0) {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glBlitFramebuffer(0, 0, buffer.width, buffer.height, shown.x, shown.y, shown.x + shown.w,
+                      shown.y + shown.h, GL_COLOR_BUFFER_BIT,
+                      shown.h == buffer.height ? GL_NEAREST : GL_LINEAR);
     SDL_GL_SwapWindow(display->window);
 }
 

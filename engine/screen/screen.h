@@ -29,6 +29,11 @@ class Screen {
     // The part that no notch and no round corner covers: all of it, unless a test says otherwise.
     static Rect safeArea();
     static void safeArea(const std::optional<Rect>& pixels);
+    // The shapes in which the game is drawn, as width to height. In another window it keeps to the middle,
+    // and the rest stays dark.
+    static void LimitShape(float narrowest, float widest);
+    // The pixel below a place of the window, which is told in parts of its width and height.
+    static Vec2 PixelAt(Vec2 place);
     // Draws at most so many pixels from bottom to top, and shows them as large as the screen is.
     static void LimitHeight(int pixels);
     // Its pixels to an inch; 0 when nobody knows.

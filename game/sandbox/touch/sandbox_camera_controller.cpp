@@ -153,7 +153,11 @@ void SandboxCameraController::Normalize() {
 void SandboxCameraController::PlaceCamera() {
     SandboxCamera* camera = SandboxCamera::instance();
     if (!camera) return;
-    cameraPosition_ = world().min + camera->view().size() * 0.5f + span() * normalizedPosition_;
+    const Vec2 way = span();
+    cameraPosition_ = world().min + camera->view().size() * 0.5f + way * normalizedPosition_;
+    // A view that is wider than the world has it in its middle.
+    for (int axis : {0, 1})
+        if (way[axis] < 0) cameraPosition_[axis] = world().center()[axis];
     camera->object().worldPosition(cameraPosition_);
 }
 
