@@ -34,10 +34,13 @@ Ref<SceneObject> Function::PlayParticleOnSandObject(std::string_view path, Scene
     return effect;
 }
 
+static std::string BounceOf(const SceneObject& node) { return std::to_string(node.id()) + "playQAction"; }
+
 float Function::PlayQAction(SceneObject& node, const Bounce& bounce) {
     const bool isFlat = std::hypot(bounce.originscale.x, bounce.originscale.y) < 1e-5f;
     const Vec2 rest = isFlat ? Vec2{1, 1} : bounce.originscale;
     const Vec2 grown = bounce.isP001Building ? Vec2{1 / bounce.power, bounce.power} : Vec2{bounce.power};
+    StopQAction(node);
     node.localScale(rest);
     const auto curve =
         bounce.m_curve ? bounce.m_curve
@@ -48,17 +51,17 @@ float Function::PlayQAction(SceneObject& node, const Bounce& bounce) {
     }
     if (!curve) return 0;
 
-    const std::string id = std::to_string(node.id()) + "playQAction";
-    KillTweens(id);
     return ScaleTo(node, rest * grown, bounce.time)
         .Ease(curve)
-        .Id(id)
-        .OnComplete([object = Ref<SceneObject>(node), rest, callback = bounce.callback] {
+        .Id(BounceOf(node))
+        .OnComplete(bounce.callback)
+        .OnEnded([object = Ref<SceneObject>(node), rest] {
             if (object) object->localScale(rest);
-            if (callback) callback();
         })
         .duration();
 }
+
+void Function::StopQAction(const SceneObject& node) { KillTweens(BounceOf(node)); }
 
 Routine Function::PlaySpecialQ(Ref<SceneObject> node, std::string parametername, Vec2 savedscale) {
     const Ref<Animator> animator = node->Need<Animator>();

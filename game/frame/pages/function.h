@@ -52,6 +52,8 @@ class Function {
 
     // Lets a thing bounce under the finger, instead of any bounce under way. Says how long that takes.
     static float PlayQAction(SceneObject& node, const Bounce& bounce = {});
+    // Ends it: the thing has its size from before at once.
+    static void StopQAction(const SceneObject& node);
     // Begins the bounce of an animation anew.
     static Routine PlaySpecialQ(Ref<SceneObject> node, std::string parametername, Vec2 savedscale);
 

@@ -8,6 +8,7 @@
 #include "game/props/common/out_of_reach.h"
 #include "game/props/common/take_over.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
+#include "game/sandbox/objects/sandbox_object_tween.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/page/sandbox_scene.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -97,11 +98,10 @@ bool CustomActionAfterPlacePostBox::Accepts(const SandboxObject& giver) const {
 Routine CustomActionAfterPlacePostBox::Post(Ref<SandboxObject> letter) {
     {
         const OutOfReach onItsWay(*letter, *this);
-        const Vec2 size = letter->initialLocalScale();
         co_await Sequence()
             .Append(JumpTo(letter->object(), Vec2(entrance->worldPosition()), 1, 1, time, In::World)
                         .Ease(Ease::Linear))
-            .Join(ScaleTo(letter->object(), size * 0.5f, time).Ease(Ease::Linear));
+            .Join(ScaleTo(letter->object(), letter->initialLocalScale() * 0.5f, time).Ease(Ease::Linear));
         if (!letter) co_return;
 
         Function::PlayParticleOnSandObject("Particles/Prefabs/P004Garden/P004_Postbox2.prefab", *entrance,
@@ -117,7 +117,7 @@ Routine CustomActionAfterPlacePostBox::Post(Ref<SandboxObject> letter) {
         co_await Sequence()
             .Append(MoveTo(letter->object(), Vec2(container->object().worldPosition()), time, In::World)
                         .Ease(Ease::Linear))
-            .Join(ScaleTo(letter->object(), size, time).Ease(Ease::Linear));
+            .Join(SandboxObjectTween::DoOwnScale(*letter, time).Ease(Ease::Linear));
         if (!letter) co_return;
     }
     PutInside(*letter);

@@ -7,6 +7,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/geometry/colliders.h"
 #include "engine/motion/sequence.h"
+#include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/interfaces.h"
@@ -58,6 +59,7 @@ void SandboxBehaviourDrag::OnStart(const BehaviourArgs* args) {
     if (before && before != this && before->complete() && before->status() != BehaviourStatus::Ended)
         before->End();
 
+    Function::StopQAction(thing.object());
     const auto& look = thing.configs.drag;
     const Vec2 way = GetDragPosition() - Vec2(thing.object().localPosition()) + look.dragOffset;
     tween = Sequence()
@@ -176,7 +178,7 @@ void SandboxBehaviourDrag::OnEnd() {
     SandboxCamera* camera = SandboxCamera::instance();
     if (camera && camera->focusedObject() == &thing) camera->LoseFocus();
     tween = Sequence()
-                .Join(SandboxObjectTween::DoLocalScale(thing, thing.initialLocalScale(), 0.1f))
+                .Join(SandboxObjectTween::DoOwnScale(thing, 0.1f))
                 .Join(SandboxObjectTween::DoLocalRotate(thing, thing.initialLocalEulerAngles(), 0.2f))
                 // Who dresses somebody with it, and knows its size and angle better, kills it by that name.
                 .Id(thing.object())

@@ -44,7 +44,7 @@ SandboxBehaviourHold::Grip SandboxBehaviourHold::grip() const {
     const Vec2 position = hold.holdOffset * Vec2(-1, 1);
     if (!hold.isFlip)
         return {position, (giver().configs.property.isStick ? 180.f : 360.f) - hold.holdAngle, {}};
-    return {position, -hold.holdAngle, giver().initialLocalScale() * Vec2(-1, 1)};
+    return {position, -hold.holdAngle, giver().ownScale() * Vec2(-1, 1)};
 }
 
 void SandboxBehaviourHold::OnEnter(const BehaviourArgs*) {

@@ -67,14 +67,15 @@ void SandboxObject::ListenToTaps() {
     const std::string& effect = configs.click.effectName;
     if (effect == "1" || effect == "P001") {
         mainSlot_->onClick().Add(this, [this] {
-            Function::PlayQAction(object(), {.originscale = initialLocalScale(),
+            // What is worn has another size there.
+            Function::StopQAction(object());
+            Function::PlayQAction(object(), {.originscale = localScale(),
                                              .m_curve = configs.click.CustomCurve,
                                              .isP001Building = configs.click.effectName == "P001"});
         });
     } else if (!effect.empty()) {
-        mainSlot_->onClick().Add(this, [this] {
-            Start(Function::PlaySpecialQ(object(), configs.click.effectName, initialLocalScale()));
-        });
+        mainSlot_->onClick().Add(
+            this, [this] { Start(Function::PlaySpecialQ(object(), configs.click.effectName, ownScale())); });
     }
     if (configs.sound.customAnimalSound.empty()) return;
     mainSlot_->onClick().Add(this, [this] {
@@ -157,6 +158,17 @@ bool SandboxObject::LiesIn(const SandboxObject& other) const {
 }
 
 // --- Size and shape
+
+Vec2 SandboxObject::ownScale() const {
+    // What holds it has its own size, too, and may only bounce just now.
+    Vec2 outer(1);
+    for (const SceneObject* at = object().parent(); at; at = at->parent()) {
+        const auto* holder = at->Get<SandboxObject>();
+        outer *= glm::abs(holder ? holder->initialLocalScale() : at->localScale());
+        if (holder) break;
+    }
+    return initialLocalScale() / Vec2(outer.x > 0 ? outer.x : 1, outer.y > 0 ? outer.y : 1);
+}
 
 void SandboxObject::isFlipMainSlot(bool flip) {
     isFlipMainSlot_ = flip;

@@ -89,6 +89,12 @@ class SandboxObject final : public SandboxComponent, public IObjectSerializable,
 
     // --- Its size and shape
 
+    // The scale at which it is as large in the world as at first, whatever furniture it stands on.
+    Vec2 ownScale() const;
+    // How much larger it is than that.
+    Vec2 growth() const { return localScale() / ownScale(); }
+    void growth(Vec2 factor) { localScale(factor * ownScale()); }
+
     // Is the main slot mirrored?
     bool isFlipMainSlot() const { return isFlipMainSlot_; }
     void isFlipMainSlot(bool flip);

@@ -18,6 +18,10 @@ Tween SandboxObjectTween::DoLocalScale(SandboxObject& obj, Vec2 endValue, float 
     return ScaleTo(obj.object(), endValue, duration);
 }
 
+Tween SandboxObjectTween::DoOwnScale(SandboxObject& obj, float duration) {
+    return Animate(obj, &SandboxObject::growth, &SandboxObject::growth, {1, 1}, duration);
+}
+
 Tween SandboxObjectTween::DoLocalRotate(SandboxObject& obj, float endValue, float duration) {
     return RotateTo(obj.object(), endValue, duration);
 }

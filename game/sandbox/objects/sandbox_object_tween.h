@@ -12,6 +12,8 @@ class SandboxObjectTween {
     // So many units of the world in a second, but no shorter than that; 0 is no limit.
     static Tween DoLoccalConstantMove(SandboxObject& obj, Vec2 endValue, float minDuration, float velocity);
     static Tween DoLocalScale(SandboxObject& obj, Vec2 endValue, float duration);
+    // To its own size, whatever it is put into on the way.
+    static Tween DoOwnScale(SandboxObject& obj, float duration);
     // The shorter way round.
     static Tween DoLocalRotate(SandboxObject& obj, float endValue, float duration);
     static Tween DoLocalPunch(SandboxObject& obj, Vec2 direction, float duration, float vibrato = 10,

@@ -113,6 +113,18 @@ TEST_F(WearTest, AHatIsTouchedByItsOutlineAlsoOnAHead) {
     EXPECT_FALSE(feelsVisor()) << "there is a face";
 }
 
+TEST_F(WearTest, AHatBouncesAndIsAsLargeAsBefore) {
+    SandboxObject& hat = Make("Common/Prefabs/DressUp/HeadWear2");
+    Between("HeadWear", hat).DeserializeStart();
+    Run(20);
+    const Vec2 worn = hat.localScale();
+    for (const int frames : {10, 60}) {
+        hat.mainSlot()->onClick()();
+        Run(frames);
+    }
+    EXPECT_EQ(hat.localScale(), worn);
+}
+
 TEST_F(WearTest, ToolsChangeHowSomebodyLooksWhileTheyAreHeldThere) {
     Run(20);
     const DeployersGenerator& look = *DeployersGenerator::Of(*person);

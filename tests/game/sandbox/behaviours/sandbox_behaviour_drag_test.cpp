@@ -129,7 +129,7 @@ TEST_F(SandboxBehaviourDragTest, WakesWhatItPassesAndGoesToTheNearest) {
         AddContact(*each, {0, 0}, {2, 4});
         Ear::Heard(*each);
     }
-    Put("Cup", {-3, 6});
+    const SandboxObject& cup = Put("Cup", {-3, 6});
     Press({-3, 6.5f});
     Move({0, 6}, 12);
     Move({3, 3}, 20);
@@ -138,7 +138,19 @@ TEST_F(SandboxBehaviourDragTest, WakesWhatItPassesAndGoesToTheNearest) {
     EXPECT_EQ(Ear::Heard(near), "EnterContact");
     Release();
     EXPECT_EQ(Ear::Heard(far), "EnterContact EndContact");
-    EXPECT_EQ(Ear::Heard(near), "StartContact");
+    EXPECT_EQ(Ear::Heard(near), "StartContact EndContact");
+    Wait(1);
+    EXPECT_NEAR(cup.localPosition().y, 0.5f, 0.001) << "nobody took it";
+}
+
+TEST_F(SandboxBehaviourDragTest, IsAsLargeOnFurnitureOfAnotherSizeAsBesideIt) {
+    const SandboxObject &shelf = PutShelf("Shelf", {0, 3}), &cup = Put("Cup", {-6, 1});
+    shelf.FindSlot("Board")->localScale({0.5f, 0.5f});
+    Drop(cup, {0, 3.2f});
+    ASSERT_EQ(HolderOf(cup), &shelf);
+    EXPECT_NEAR(cup.object().worldScale().x, 1, 0.001);
+    Drop(cup, {5, 3});
+    EXPECT_NEAR(cup.object().worldScale().x, 1, 0.001);
 }
 
 TEST_F(SandboxBehaviourDragTest, OfTwoAsNearTheFirstThatWokeTakesIt) {
