@@ -24,6 +24,8 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
 
     // Where the giver goes that was let go over the slot, seen from its parent.
     Vec2 Target(bool isCenter = false, bool isStick = false) const;
+    // As far in the world as the giver's template says, whatever the scale of the slot.
+    Vec2 OwnOffset(Vec2 offset) const { return offset * giver().ownScale() / giver().initialLocalScale(); }
     // Straight there, as fast as all things fall, but not in less time than that.
     Tween Straight(Vec2 end, float minDuration = 0.1f) const;
     // Sends the giver on a way that leads there. When it is picked up meanwhile, nothing more happens.

@@ -10,7 +10,7 @@ void SandboxBehaviourSit::OnEnter(const BehaviourArgs*) { TellBoth(&ICustomActio
 
 void SandboxBehaviourSit::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver());
-    const Vec2 seat = Target() + giver().configs.sit.sitOffset;
+    const Vec2 seat = Target() + OwnOffset(giver().configs.sit.sitOffset);
     Travel(seat, Straight(seat));
     TellBoth(&ICustomActionSit::StartCustomActionSit);
     if (giver().variety != "Adult")

@@ -8,7 +8,7 @@ BEHAVIOUR(SandboxBehaviourSleep);
 
 void SandboxBehaviourSleep::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver());
-    const Vec2 bed = giver().configs.sleep.sleepOffset;
+    const Vec2 bed = OwnOffset(giver().configs.sleep.sleepOffset);
     Travel(bed, Sequence().Append(Straight(bed)).Join(SandboxObjectTween::DoLocalRotate(giver(), 0, 0.2f)));
     // The bed folds its quilt back before anybody lies in it.
     TellReceiver(&ICustomActionSleep::StartCustomActionSleep);
@@ -22,7 +22,7 @@ void SandboxBehaviourSleep::OnEnd() {
 
 void SandboxBehaviourSleep::Deserialize() {
     receiver().AddObject(giver());
-    giver().localPosition(giver().configs.sleep.sleepOffset);
+    giver().localPosition(OwnOffset(giver().configs.sleep.sleepOffset));
     giver().localEulerAngles(0);
     Tell(giver(), &ICustomActionSleep::StartCustomActionSleep);
 }

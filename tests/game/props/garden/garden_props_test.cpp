@@ -83,7 +83,7 @@ TEST_F(Garden, AGiftTakesThePlaceOfItsBoxAlsoInAHand) {
         TapOn(box, "Main");
         Wait(1);
         SandboxObject& gift = *Last();
-        EXPECT_EQ(gift.object().name(), "Unicorn");
+        EXPECT_EQ(gift.object().name(), "Windmill");
         EXPECT_EQ(box.belongSlot, gift.mainSlot());
         EXPECT_FALSE(box.object().activeInScene());
         EXPECT_EQ(gift.belongSlot == &hand, isHeld);

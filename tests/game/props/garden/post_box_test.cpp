@@ -28,7 +28,7 @@ TEST_F(PostBox, KeepsLettersUntilItsDoorIsOpened) {
     Wait(1);
     EXPECT_EQ(letter.belongSlot, Box().container);
     EXPECT_TRUE(letter.Interactive() && letter.mainSlot()->eventCollider()->enabled());
-    EXPECT_EQ(letter.localScale(), Vec2(1, 1));
+    EXPECT_NEAR(letter.object().worldScale().x, 1, 0.001);
     EXPECT_FALSE(letter.object().activeInScene());
 
     Tap(Box().bottom);

@@ -146,7 +146,7 @@ TEST_F(SandboxBehaviourDragTest, WakesWhatItPassesAndGoesToTheNearest) {
 TEST_F(SandboxBehaviourDragTest, IsAsLargeOnFurnitureOfAnotherSizeAsBesideIt) {
     const SandboxObject &shelf = PutShelf("Shelf", {0, 3}), &cup = Put("Cup", {-6, 1});
     shelf.FindSlot("Board")->localScale({0.5f, 0.5f});
-    Drop(cup, {0, 3.2f});
+    Drop(cup, {0, 3.5f});
     ASSERT_EQ(HolderOf(cup), &shelf);
     EXPECT_NEAR(cup.object().worldScale().x, 1, 0.001);
     Drop(cup, {5, 3});

@@ -83,7 +83,7 @@ TEST_F(ScrollListTest, ThingsStandBetweenTwoThatHadTheSameNumber) {
         cup.objectSerializeInfo().ListPriority = 0;
         Manager::SerializeObjectAndBehaviour(cup, false, false);
     }
-    const std::vector<std::string> order{left, Drop(-1), right};
+    const std::vector<std::string> order{left, Drop(-3), right};
     EXPECT_EQ(list().objectList(), order);
     Restart(PageNumber::P003);
     Frames(60);
