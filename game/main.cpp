@@ -14,7 +14,7 @@ int main(int count, char** words) {
     // All rooms are kept there.
     if (!engine::App::Open("Kite Tale", *options, {"ObjectSerializeDatas"})) return 1;
     // Neither are buttons cut off, nor is there more to be seen than a room.
-    engine::Screen::LimitShape(4 / 3.f, 4.1f);
+    engine::Screen::LimitShape(4 / 3.f, 4.5f);
     // What has to be ready before anything has its first frame, in this order.
     engine::Scenes::OnFirstLoaded().Add(game::Initializer::InitLoader);
     engine::Scenes::OnFirstLoaded().Add(game::InitAudio::Init);
