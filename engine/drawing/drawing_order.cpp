@@ -82,8 +82,7 @@ void Collect() {
             while (around.back().object && !object->IsWithin(*around.back().object)) around.pop_back();
             if (SortingGroup* group = GroupOn(*object)) {
                 const auto number = static_cast<uint32_t>(groups.size());
-                const auto* mark = object->Get<DrawnBehind>();
-                const bool behind = mark && mark->running() && around.size() > 1;
+                const bool behind = DrawnBehind::Is(*object) && around.size() > 1;
                 const Around& outer = around[around.size() - (behind ? 2 : 1)];
                 groups[outer.group].push_back({0, place++, number, group, reached, behind});
                 groups.emplace_back();

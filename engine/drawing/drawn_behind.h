@@ -2,10 +2,16 @@
 // within that: wings, where people stand so close together that they would hide their neighbours' faces.
 #pragma once
 
-#include "engine/scene/component.h"
+#include "engine/scene/scene_object.h"
 
 namespace engine {
 
-class DrawnBehind final : public Component {};
+class DrawnBehind final : public Component {
+ public:
+    static bool Is(const SceneObject& group) {
+        const auto* mark = group.Get<DrawnBehind>();
+        return mark && mark->running();
+    }
+};
 
 }  // namespace engine

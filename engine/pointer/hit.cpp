@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <limits>
 #include <ranges>
 #include <tuple>
 #include <utility>
 #include <vector>
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/drawn_behind.h"
 #include "engine/drawing/renderer.h"
 #include "engine/drawing/sorting_group.h"
 #include "engine/drawing/sorting_layers.h"
@@ -47,9 +49,14 @@ Height HeightOf(const Component& component) {
     const Sorted* look = LookOf(object);
     // Without one, it lies where a plain picture on it would.
     std::vector<Place> places{look ? PlaceOf(*look) : Place(0, 0, -object.worldPosition().z, 0)};
-    for (const SceneObject* at = look ? &look->object() : &object; at; at = at->parent())
-        if (const auto* group = at->Get<SortingGroup>(); group && group != look && group->running())
-            places.push_back(PlaceOf(*group));
+    bool isBeside = false;
+    for (const SceneObject* at = look ? &look->object() : &object; at; at = at->parent()) {
+        const auto* group = at->Get<SortingGroup>();
+        if (!group || !group->running() || std::exchange(isBeside, false)) continue;
+        if (group != look) places.push_back(PlaceOf(*group));
+        isBeside = DrawnBehind::Is(*at);
+        if (isBeside) places.back() = Place(std::numeric_limits<int>::min(), 0, 0, 0);
+    }
     std::ranges::reverse(places);
     return {std::move(places), component.id()};
 }

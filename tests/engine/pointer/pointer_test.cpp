@@ -5,6 +5,7 @@
 #include "engine/app/frame.h"
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/drawn_behind.h"
 #include "engine/drawing/renderer.h"
 #include "engine/drawing/sorting_group.h"
 #include "engine/geometry/collider.h"
@@ -365,6 +366,9 @@ TEST_F(PointerTest, TheTopmostThingIsTouched) {
     EXPECT_EQ(touched(), "Far") << "what stands before the nest hides its eggs, too";
     nest->Get<SortingGroup>()->order(2);
     EXPECT_EQ(touched(), "Egg");
+    egg->Add<SortingGroup>();
+    egg->Add<DrawnBehind>();
+    EXPECT_EQ(touched(), "Nest");
     nest->active(false);
 
     auto* elsewhere = SceneObject::Create("Elsewhere")->Add<Camera>();
