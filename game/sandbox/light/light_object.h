@@ -5,12 +5,12 @@
 #include <vector>
 
 #include "engine/base/listed.h"
+#include "engine/drawing/corners.h"
 #include "engine/drawing/sprite.h"
 #include "engine/scene/component.h"
 
 namespace engine {
 class Camera;
-class Painter;
 }  // namespace engine
 
 namespace game {
@@ -36,10 +36,17 @@ class LightObject final : public Component {
 
     static void settings(Light2DSettings settings) { settings_ = std::move(settings); }
 
-    // Those whose light falls into the view of a camera, on some of the layers that it sees.
-    static std::vector<const LightObject*> SeenBy(const Camera& camera, uint32_t layers);
-    // Lays its shape over what the painter paints, in any colour.
-    void Draw(Painter& painter, Color its) const;
+    // What it gives now: a part of a texture in a place of the world.
+    struct Light {
+        Ref<Texture> texture;
+        Rect uv;
+        Corners corners;
+        Color color;
+
+        bool operator==(const Light&) const = default;
+    };
+    // All light that falls into the view of a camera, on some of the layers that it sees.
+    static std::vector<Light> SeenBy(const Camera& camera, uint32_t layers);
 
  private:
     static inline Light2DSettings settings_;

@@ -36,6 +36,8 @@ struct PassParameters {
     FIELDS(Width, Height, layerMask, globalLightColor, lightDensity, srcOpt, dstOpt, enableBloom, iterations,
            intensity, threshold, softThreshold, enableBlur, blurStrength, blurStep)
 
+    bool operator==(const PassParameters&) const = default;
+
     // From where on light glows: not at once, but along a soft knee.
     Vec4 Filter() const;
     // The intensity as a screen shows it.

@@ -4,9 +4,10 @@
 
 #include "engine/drawing/painter.h"
 #include "engine/screen/screen.h"
-#include "game/sandbox/light/light_object.h"
 
 namespace game {
+
+static Vec2 PixelsOf(const Camera& camera) { return camera.target ? camera.target->size() : Screen::size(); }
 
 RenderObjectPass::RenderObjectPass(const PassParameters& parameters)
     : bloom(parameters),
@@ -41,8 +42,11 @@ void RenderObjectPass::Configure() {
 
 bool RenderObjectPass::Execute(const Camera& camera) {
     if (frozen_) return true;
-    const auto lights = LightObject::SeenBy(camera, m_Paramters.layerMask);
-    if (lights.empty()) return false;
+    Shown now{LightObject::SeenBy(camera, m_Paramters.layerMask), camera.view(), PixelsOf(camera),
+              m_Paramters};
+    if (now.lights.empty()) return false;
+    if (now == shown_ && !onBlitOver_) return true;
+    shown_ = std::move(now);
 
     Setup(camera);
     Configure();
@@ -51,8 +55,8 @@ bool RenderObjectPass::Execute(const Camera& camera) {
         painter.Look(target.get(), camera.view());
         painter.Clear({0, 0, 0, 0});
         painter.Use(lightMaterial_.get(), {});
-        for (const LightObject* light : lights)
-            light->Draw(painter, target == attachment ? light->color : Color{1, 1, 1, light->color.a});
+        for (const auto& [texture, uv, corners, color] : shown_.lights)
+            painter.Quad(*texture, corners, uv, target == attachment ? color : Color{1, 1, 1, color.a});
     }
     if (onBlitOver_) HandOut();
     if (m_Paramters.enableBlur && blur) Blur(camera);
@@ -63,10 +67,9 @@ bool RenderObjectPass::Execute(const Camera& camera) {
 }
 
 void RenderObjectPass::Blur(const Camera& camera) {
-    const Vec2 pixels = camera.target ? camera.target->size() : Screen::size();
     blur->Copy(*attachment);
     m_BlurMaterial->Set("_ClipTex", lightDepth);
-    m_BlurMaterial->Set("_RenderScale", static_cast<float>(m_Paramters.Height) / pixels.y);
+    m_BlurMaterial->Set("_RenderScale", static_cast<float>(m_Paramters.Height) / PixelsOf(camera).y);
     attachment->Copy(*blur, m_BlurMaterial.get());
 }
 

@@ -2,9 +2,11 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "engine/drawing/camera.h"
 #include "game/sandbox/light/light_bloom.h"
+#include "game/sandbox/light/light_object.h"
 
 namespace game {
 
@@ -40,6 +42,16 @@ class RenderObjectPass {
     Ref<Material> lightMaterial_, m_CombineLightMat, m_BlurMaterial;
     Ref<RenderTexture> result_;
     bool frozen_ = false;
+
+    // What the result shows. While all of it stays, it is not drawn again.
+    struct Shown {
+        std::vector<LightObject::Light> lights;
+        Rect view;
+        Vec2 pixels{0, 0};
+        PassParameters parameters;
+
+        bool operator==(const Shown&) const = default;
+    } shown_;
 
     Rect aimRect_;
     std::function<void(Ref<RenderTexture>)> onBlitOver_;
