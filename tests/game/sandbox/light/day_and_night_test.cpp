@@ -112,6 +112,7 @@ TEST_F(DayAndNight, TheSunCrossesTheSkyWithTheView) {
 
 TEST_F(DayAndNight, LampsShineByNight) {
     SunAndMoon& sun = Begin();
+    GlobalLight::instance()->_lampIntensityRatio = 0.5f;
     SceneObject& lamp = Make("LampLight", {0, 0});
     const LightObject& shine = *lamp.Get<LightObject>();
     RunFrame();
