@@ -20,7 +20,6 @@ static bool Breathes(const SandboxObject& thing) {
 void CustomActionAfterPlaceFishtank::StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
                                                                  SandboxBehaviour& behaviour) {
     if (!IsWater(receiver)) return;
-    if (!IsWater(receiver)) return;
     for (auto* diver : giver.object().GetAll<ICustomActionAfterPlaceFishtank>())
         diver->StartCustomActionAfterPlaceFishtank(receiver, giver, behaviour);
     SoundManager::PlaySound(Breathes(giver) ? "P006PetRoom_Bubble" : "Common_FallInto_Water",
