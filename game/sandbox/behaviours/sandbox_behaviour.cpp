@@ -1,14 +1,21 @@
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/geometry/colliders.h"
 #include "game/foundation/data_page.h"
+#include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_empty.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_ground.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/rough_sort.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
 #include "game/sandbox/objects/sandbox_world.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/services/ktasc_helper.h"
 
 namespace game::Sandbox {
@@ -109,8 +116,50 @@ std::optional<BehaviourArgs> SandboxBehaviour::CastBehaviour(SandboxObject& obj,
     return {};
 }
 
+// Could it belong to somebody like that, in a hand, at the mouth or on the head?
+static bool GoesWith(SandboxObject& thing, const SandboxObject& who) {
+    for (SandboxSlot* slot : who.slots())
+        for (BehaviourType* type : SandboxBehaviourTypes::BringToFront())
+            if (SandboxBehaviourManager::GetBehaviour(*type, *slot, thing)) return true;
+    return false;
+}
+
+static bool Hides(const SandboxObject& who, const SandboxObject& thing) {
+    return (who.person() || who.object().Get<IPet>()) &&
+           who.initialMainSlotRect().y > thing.initialMainSlotRect().y;
+}
+
+const SandboxObject* SandboxBehaviour::PersonInFront(const BehaviourArgs& landing) {
+    const auto* ground = dynamic_cast<const SandboxBehaviourGround*>(landing.targetBehaviour.get());
+    if (!ground) return nullptr;
+    SandboxObject& thing = ground->giver();
+    const Vec2 place = ground->PlaceBelow(landing.targetWorldPosition);
+    IPeopleCart* people = IPeopleCart::instance.get();
+
+    const SandboxObject* nearest = nullptr;
+    float lowest = place.y;
+    for (SandboxObject* who : SandboxObjectManager::objects()) {
+        const float foot = who->object().worldPosition().y;
+        if (who == &thing || foot >= lowest || !who->mainSlot() || !who->mainSlot()->Covers(place)) continue;
+        // Those in the cart or in a hand only pass by.
+        if (who->LiesIn(thing) || (people && who->LiesIn(people->cart())) ||
+            SandboxBehaviourDrag::Of(*who->rootBelongObj()))
+            continue;
+        if (!Hides(*who, thing) && !GoesWith(thing, *who)) continue;
+        lowest = foot;
+        nearest = who;
+    }
+    return nearest;
+}
+
 bool SandboxBehaviour::PutDown(SandboxObject& obj, Vec2 castWorldPositon) {
-    const std::optional<BehaviourArgs> found = CastBehaviour(obj, castWorldPositon);
+    std::optional<BehaviourArgs> found = CastBehaviour(obj, castWorldPositon);
+    // Before one may stand another. Nobody comes before who stands below the world's edge.
+    const SandboxObject *person = nullptr, *last = nullptr;
+    while (found && (person = PersonInFront(*found)) && person != last) {
+        found = CastBehaviour(obj, person->object().worldPosition());
+        last = person;
+    }
     if (!found || !found->targetBehaviour) return false;
     found->targetBehaviour->Enter();
     const BehaviourArgs args{.targetWorldPosition = found->targetWorldPosition};

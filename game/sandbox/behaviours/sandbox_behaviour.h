@@ -78,7 +78,8 @@ class SandboxBehaviour : public Object {
 
     // What takes the thing below a point; its point is where it meets that. Nothing when there is only air.
     static std::optional<BehaviourArgs> CastBehaviour(SandboxObject& obj, Vec2 castWorldPositon);
-    // Lets it land there. False when there is nothing, and it stays where it is.
+    // Lets it land there, or before whoever would hide it. False when there is nothing, and it stays where it
+    // is.
     static bool PutDown(SandboxObject& obj, Vec2 castWorldPositon);
     // Lets the giver land there, or fall.
     void GiverCastBehaviourOrFall(Vec2 castWorldPositon);
@@ -93,6 +94,10 @@ class SandboxBehaviour : public Object {
     virtual void OnEnter(const BehaviourArgs* /*args*/) {}
     virtual void OnStart(const BehaviourArgs* /*args*/) {}
     virtual void OnEnd() {}
+
+    // Who stands before the place where a thing is about to land on the ground, and would hide it, or take
+    // such a thing. Null when it will be seen, and where it lands on anything else.
+    static const SandboxObject* PersonInFront(const BehaviourArgs& landing);
 
     template <class Hook>
     using HookCall = void (Hook::*)(SandboxSlot&, SandboxObject&, SandboxBehaviour&);

@@ -209,10 +209,9 @@ void SandboxBehaviourDrag::CheckBehavioursOnEndDrag() {
         const float foot = blocker->sandboxObject()->object().worldPosition().y;
         return dropFrom({here.x, std::min(blocker->object().Need<Collider>().bounds().min.y, foot)});
     }
-    if (winner->type().name == "Sandbox.SandboxBehaviourGround")
-        if (const SandboxObject* person = PersonInFront()) return dropFrom(person->object().worldPosition());
-
-    const BehaviourArgs args{.targetWorldPosition = found ? found->targetWorldPosition : here};
+    const BehaviourArgs args{.targetWorldPosition = found ? found->targetWorldPosition : here,
+                             .targetBehaviour = winner};
+    if (const SandboxObject* person = PersonInFront(args)) return dropFrom(person->object().worldPosition());
     winner->Start(found ? &args : nullptr);
 }
 
@@ -251,26 +250,6 @@ const SandboxSlot* SandboxBehaviourDrag::BlockerBefore(const SandboxSlot& receiv
         if (owner != &giver() && !owner->LiesIn(giver()) && board && board->Contains(here)) return slot;
     }
     return nullptr;
-}
-
-SandboxObject* SandboxBehaviourDrag::PersonInFront() const {
-    const Vec2 here = giver().object().worldPosition();
-    SandboxObject* nearest = nullptr;
-    float lowest = here.y;
-    for (SandboxSlot* slot : SlotsBelow()) {
-        SandboxObject* owner = slot->sandboxObject();
-        const float foot = owner->object().worldPosition().y;
-        if (foot >= lowest || !owner->mainSlot() || !owner->mainSlot()->Covers(here) ||
-            owner->LiesIn(giver()))
-            continue;
-        const bool takesIt = std::ranges::any_of(SandboxBehaviourTypes::BringToFront(), [&](auto* type) {
-            return SandboxBehaviourManager::GetBehaviour(*type, *slot, giver()) != nullptr;
-        });
-        if (!takesIt) continue;
-        lowest = foot;
-        nearest = owner;
-    }
-    return nearest;
 }
 
 }  // namespace game::Sandbox

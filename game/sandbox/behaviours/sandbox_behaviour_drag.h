@@ -49,8 +49,6 @@ class SandboxBehaviourDrag final : public SandboxBehaviour {
     SandboxBehaviour* TakeNearestCandidate();
     // What hides a slot from the thing, like a shelf before a drawer.
     const SandboxSlot* BlockerBefore(const SandboxSlot& receiver) const;
-    // Whoever stands before the place where it would land, and would take or wear such a thing.
-    SandboxObject* PersonInFront() const;
 
     bool isHeld_ = false;
     // Has the finger moved since the last check?

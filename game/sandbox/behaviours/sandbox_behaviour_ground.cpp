@@ -20,16 +20,21 @@ float SandboxBehaviourGround::WayIntoRoom(const SandboxObject& thing) {
     return std::clamp(x, room.min.x + left, room.max.x - width + left) - x;
 }
 
+Vec2 SandboxBehaviourGround::PlaceBelow(Vec2 drop) const {
+    const SandboxObject& thing = giver();
+    // Whatever it was let go over, it falls straight down.
+    drop.x = thing.object().worldPosition().x + WayIntoRoom(thing);
+    if (const SandboxObject* inTheWay = thing.GetObstacleAvoidanceObject(drop))
+        drop.y = inTheWay->territoryCollider()->bounds().min.y;
+    constexpr float before = 0.001f;
+    const Vec2 place = thing.InverseTransformPoint(drop);
+    return thing.TransformPoint({place.x, std::max(place.y - before, 0.f)});
+}
+
 void SandboxBehaviourGround::OnStart(const BehaviourArgs* args) {
     SandboxObject& thing = giver();
-    Vec2 drop = args ? args->targetWorldPosition : Vec2(thing.object().worldPosition());
-    if (const SandboxObject* inTheWay = thing.GetObstacleAvoidanceObject(drop)) {
-        const Collider* territory = inTheWay->territoryCollider();
-        drop = territory ? territory->bounds().min : Vec2(inTheWay->object().worldPosition());
-    }
-    constexpr float before = 0.001f;
-    Vec2 end{thing.localPosition().x + WayIntoRoom(thing),
-             std::max(thing.InverseTransformPoint(drop).y - before, 0.f)};
+    Vec2 end = thing.InverseTransformPoint(
+        PlaceBelow(args ? args->targetWorldPosition : Vec2(thing.object().worldPosition())));
     // In the world's lower left corner, a button would hide it for good.
     constexpr Vec2 corner{1.7f, 1.2f};
     if (const SandboxWorld* world = SandboxWorld::instance(); world && end.y < corner.y)

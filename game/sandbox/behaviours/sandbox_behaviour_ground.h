@@ -9,6 +9,9 @@ class SandboxBehaviourGround final : public LastingBehaviour {
  public:
     bool Filt() const override { return receiver().slotTag == SandboxSlot::SlotTag::Ground; }
 
+    // Where in the world the giver comes to stand that is let go over a place on the ground.
+    Vec2 PlaceBelow(Vec2 drop) const;
+
     void Deserialize() override;
 
     // How far a thing has to move aside, so that nothing of it stands outside the room.
