@@ -35,10 +35,7 @@ SandboxObject* TakeOut(SandboxObject& bowl) {
 
 SandboxObject* Feeding::TakeFood(SandboxBehaviour& feed, bool refuses) {
     SandboxObject& thing = feed.giver();
-    // What isn't eaten lands at the eater's feet, not somewhere behind.
-    const Vec2 thingIs = thing.object().worldPosition(),
-               feet = feed.receiverObject().object().worldPosition();
-    const Vec2 here{thingIs.x, std::min(thingIs.y, feet.y)};
+    const Vec2 here = thing.object().worldPosition();
     feed.End();
     if (IsPacked(thing)) return nullptr;
     if (refuses || thing.variety == "LiquidCup") {

@@ -14,6 +14,17 @@ COMPONENT(CustomActionAfterDragCatmint, "CustomActionAfterDragCatmint");
 COMPONENT(CustomActionAfterPlaceCatmint, "CustomActionAfterPlaceCatmint");
 COMPONENT(PetCatmintBasin, "PetCatmintBasin");
 
+namespace {
+
+// Lets a sprig come out beside a box, which stays free for the next tap. They don't all lie in one place.
+void LandBeside(SandboxObject& sprig, const SceneObject& box, float way) {
+    const Vec2 place = Vec2(box.worldPosition()) + Vec2(way * Random::Float(1, 1.5f), 0);
+    sprig.object().worldPosition(Vec2(place.x, sprig.object().worldPosition().y));
+    SandboxBehaviour::PutDown(sprig, place);
+}
+
+}  // namespace
+
 // --- A sprig
 
 void CustomActionAfterDragCatmint::UpdateStatus(CatmintType type) {
@@ -78,7 +89,7 @@ void CustomActionAfterPlaceCatmint::OnClickCatmint() {
     if (SandboxBehaviour* placed = sprig.currentBehaviour.get()) placed->End();
     container().RemoveObject(sprig, &SandboxWorld::instance()->object());
     sprig.Need<CustomActionAfterDragCatmint>().UpdateStatus(CustomActionAfterDragCatmint::World);
-    SandboxBehaviour::PutDown(sprig, object().worldPosition());
+    LandBeside(sprig, object(), 1.5f);
     CheckCatmintCount();
 }
 
@@ -105,7 +116,7 @@ void PetCatmintBasin::OnClick() {
     CatmintBasinCount++;
     sprig->localScale({1, 1});
     sprig->worldPosition(Vec2(object().worldPosition()));
-    SandboxBehaviour::PutDown(sprig->Need<SandboxObject>(), object().worldPosition());
+    LandBeside(sprig->Need<SandboxObject>(), object(), -1.5f);
 }
 
 void PetCatmintBasin::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) {

@@ -16,7 +16,8 @@ void LastingBehaviour::Serialize() {
 }
 
 Vec2 LastingBehaviour::Target(bool isCenter, bool isStick) const {
-    return giver().InverseTransformPoint(receiver().ClosestWorldPoint(giver(), isCenter, isStick));
+    return InFullSteps(
+        giver().InverseTransformPoint(receiver().ClosestWorldPoint(giver(), isCenter, isStick)));
 }
 
 Tween LastingBehaviour::Straight(Vec2 end, float minDuration) const {

@@ -124,9 +124,10 @@ static bool GoesWith(SandboxObject& thing, const SandboxObject& who) {
     return false;
 }
 
-static bool Hides(const SandboxObject& who, const SandboxObject& thing) {
+// Is more than half of the thing behind a person or a pet?
+static bool IsHidden(const SandboxObject& thing, Vec2 place, const SandboxObject& who) {
     return (who.person() || who.object().Get<IPet>()) &&
-           who.initialMainSlotRect().y > thing.initialMainSlotRect().y;
+           who.mainSlot()->Covers(place + Vec2(0, thing.initialMainSlotRect().y * 0.5f));
 }
 
 const SandboxObject* SandboxBehaviour::PersonInFront(const BehaviourArgs& landing) {
@@ -145,7 +146,7 @@ const SandboxObject* SandboxBehaviour::PersonInFront(const BehaviourArgs& landin
         if (who->LiesIn(thing) || (people && who->LiesIn(people->cart())) ||
             SandboxBehaviourDrag::Of(*who->rootBelongObj()))
             continue;
-        if (!Hides(*who, thing) && !GoesWith(thing, *who)) continue;
+        if (!IsHidden(thing, place, *who) && !GoesWith(thing, *who)) continue;
         lowest = foot;
         nearest = who;
     }

@@ -33,8 +33,8 @@ Vec2 SandboxBehaviourGround::PlaceBelow(Vec2 drop) const {
 
 void SandboxBehaviourGround::OnStart(const BehaviourArgs* args) {
     SandboxObject& thing = giver();
-    Vec2 end = thing.InverseTransformPoint(
-        PlaceBelow(args ? args->targetWorldPosition : Vec2(thing.object().worldPosition())));
+    Vec2 end = InFullSteps(thing.InverseTransformPoint(
+        PlaceBelow(args ? args->targetWorldPosition : Vec2(thing.object().worldPosition()))));
     // In the world's lower left corner, a button would hide it for good.
     constexpr Vec2 corner{1.7f, 1.2f};
     if (const SandboxWorld* world = SandboxWorld::instance(); world && end.y < corner.y)
@@ -43,6 +43,8 @@ void SandboxBehaviourGround::OnStart(const BehaviourArgs* args) {
     Travel(end, Straight(end, 0));
     receiver().AddObject(thing, false);
     thing.order(OrderAtHeight(end.y));
+    // Of those at the same height, whoever came last is in front, as tomorrow.
+    if (const SceneObject* world = thing.object().parent()) thing.object().index(world->childCount() - 1);
 }
 
 void SandboxBehaviourGround::OnArrive() {

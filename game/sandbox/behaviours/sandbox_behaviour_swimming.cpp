@@ -33,8 +33,8 @@ void SandboxBehaviourSwimming::SortAt(Vec2 waterLine) {
 
 void SandboxBehaviourSwimming::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver(), !receiver().configs.swimming.toWorld);
-    const Vec2 waterLine = Target(true), end = waterLine - depth();
-    SortAt(waterLine);
+    const Vec2 end = InFullSteps(Target(true) - depth());
+    SortAt(end + depth());
     Travel(end, Straight(end));
 }
 

@@ -13,10 +13,7 @@ void SandboxComponent::OnCreate() {
     initialLocalPosition_ = Vec2(object().localPosition());
 }
 
-Vec2 SandboxComponent::localPosition() const {
-    const Vec2 exact = object().localPosition();
-    return {exact.x, std::floor(exact.y * 1000 + 0.5f) / 1000};
-}
+Vec2 SandboxComponent::localPosition() const { return InFullSteps(object().localPosition()); }
 
 void SandboxComponent::order(int order) {
     sortingGroup_->order(order);
@@ -55,5 +52,7 @@ int CutDecimal(float value, int places) {
     digits = std::min<int64_t>(digits, INT32_MAX);
     return static_cast<int>(value < 0 ? -digits : digits);
 }
+
+Vec2 InFullSteps(Vec2 place) { return {place.x, std::floor(place.y * 1000 + 0.5f) / 1000}; }
 
 }  // namespace game::Sandbox

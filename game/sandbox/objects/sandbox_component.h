@@ -56,4 +56,8 @@ int CutDecimal(float value, int places = 3);
 // What stands lower is nearer to the child.
 inline int OrderAtHeight(float y) { return -CutDecimal(y); }
 
+// The height in thousandths, as it is saved. Who sorts a thing by where it goes asks for that first: it is at
+// the same place in the order tomorrow.
+Vec2 InFullSteps(Vec2 place);
+
 }  // namespace game::Sandbox

@@ -264,6 +264,15 @@ TEST_F(SandboxBehaviourDragTest, ComesBeforeThePersonOverWhomItIsLetGo) {
     EXPECT_GT(cup.order(), mum.order());
     Drop(cup, {4.5f, 2.8f});
     EXPECT_EQ(HolderOf(cup), &mum);
+
+    // Also from over the head, before everybody who stands there, and whoever lets it go.
+    const SandboxObject& girl = Put("Girl", {3.2f, 0.4f}, {.size = {1.4f, 2}});
+    AddSlot(Scenes::Find("Girl")->Need<SandboxObject>(), "HandL", {1.5f, 1}, {0.5f, 0.5f}, Tag::Hand);
+    Drop(cup, {3, 5});
+    EXPECT_GT(cup.order(), girl.order());
+    SandboxObject& ball = Put("Ball", {3, 5});
+    SandboxBehaviour::PutDown(ball, ball.object().worldPosition());
+    EXPECT_GT(ball.order(), girl.order());
 }
 
 TEST_F(SandboxBehaviourDragTest, IsTakenByTheHandThatReachedForIt) {
