@@ -257,14 +257,14 @@ void AnimatorDeployer::ChangeLipsColor(int LipstickIndex, bool canSerialize) {
 
 // --- Food and drink
 
-void AnimatorDeployer::Eat() {
+void AnimatorDeployer::Eat(std::string sound) {
     DoFacialExpression(M::Eating, {.playPartical = true, .canSerialize = true, .playFxAni = true});
     isEating_ = true;
-    generator().Restart(eating_, EatUp());
+    generator().Restart(eating_, EatUp(std::move(sound)));
 }
 
-Routine AnimatorDeployer::EatUp() {
-    SoundManager::PlaySound("Common_Eat", generator().soundsTF.get());
+Routine AnimatorDeployer::EatUp(std::string sound) {
+    SoundManager::PlaySound(sound, generator().soundsTF.get());
     co_await Seconds(eatingTime);
     isEating_ = false;
     DoFacialExpression(revertFxKey_, {.canSerialize = true, .playFxAni = true});

@@ -62,7 +62,8 @@ class AnimatorDeployer final : public Deployer {
 
     // --- What the person does
 
-    void Eat();
+    // With the sound of it.
+    void Eat(std::string sound = "Common_Eat");
     void EnterDrink();
     void EndDrink();
     void AfterEatBadFood();
@@ -104,7 +105,7 @@ class AnimatorDeployer final : public Deployer {
     void Save() const;
 
     Routine Blink();
-    Routine EatUp();
+    Routine EatUp(std::string sound);
     Routine Drink();
     Routine SufferFromBadFood();
     Routine WakeForAMoment();

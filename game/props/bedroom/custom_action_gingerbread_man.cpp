@@ -57,7 +57,7 @@ Routine CustomActionGingerbreadMan::Eat(Ref<SandboxObject> food) {
     isEating = true;
     food->object().active(false);
     anim->SetTrigger("aniEat");
-    SoundManager::PlaySound("Common_Eat", &object());
+    SoundManager::PlaySound(Feeding::SoundOf(*food), &object());
     PlayAtMouth("NpcEat");
     co_await Seconds(2);
     if (leaving()) co_return;

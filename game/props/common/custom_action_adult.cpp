@@ -188,7 +188,7 @@ void CustomActionAdult::StartCustomActionFeed(SandboxSlot&, SandboxObject&, Sand
 Routine CustomActionAdult::Eat(Ref<SandboxObject> food) {
     const Ref<CustomActionAdult> eater = this;
     food->object().active(false);
-    generator().animatorDeployer()->Eat();
+    generator().animatorDeployer()->Eat(Feeding::SoundOf(*food));
     PlayAtMouth("NpcEat");
     co_await Seconds(3.1f);
     if (!food) co_return;

@@ -117,6 +117,14 @@ bool CustomActionAfterContactDrinkMachine::IsFilledBy(const SandboxSlot& receive
            std::ranges::find(BottlesVariety, giver.variety) != BottlesVariety.end();
 }
 
+void CustomActionAfterContactDrinkMachine::StartCustomActionContact(SandboxSlot& receiver,
+                                                                    SandboxObject& giver,
+                                                                    SandboxBehaviour& behaviour) {
+    // It stands under the tap from now on.
+    if (&giver == &cup() && DrinkMachineManager::Of(receiver))
+        behaviour.EndAndLand(giver.object().worldPosition());
+}
+
 void CustomActionAfterContactDrinkMachine::EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
                                                                   SandboxBehaviour&) {
     // Another cup may only have passed by.

@@ -46,6 +46,8 @@ class CustomActionAfterContactDrinkMachine final : public Component,
 
     void EnterCustomActionContact(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
                                   Sandbox::SandboxBehaviour& behaviour) override;
+    void StartCustomActionContact(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
+                                  Sandbox::SandboxBehaviour& behaviour) override;
     void EndCustomActionContact(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
                                 Sandbox::SandboxBehaviour& behaviour) override;
 

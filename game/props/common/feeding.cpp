@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "game/props/pet_room/pet_bowl.h"
+#include "game/props/pets/pet_food_item.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object_tween.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -46,6 +47,11 @@ SandboxObject* Feeding::TakeFood(SandboxBehaviour& feed, bool refuses) {
     SandboxObject* food = TakeOut(thing);
     feed.GiverCastBehaviourOrFall(here);
     return food;
+}
+
+std::string Feeding::SoundOf(const SandboxObject& food) {
+    const auto* item = food.object().Get<PetFoodItem>();
+    return item && item->isDrink ? "Common_Gulp" : "Common_Eat";
 }
 
 void Feeding::Consume(SandboxObject& food) {

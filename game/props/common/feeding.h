@@ -18,6 +18,8 @@ class Feeding {
     // when that is nothing. Cups and bowls go back where they came from, and everything when somebody
     // `refuses` to eat. Ends the behaviour.
     static SandboxObject* TakeFood(SandboxBehaviour& feed, bool refuses = false);
+    // What is heard then: bites, or gulps.
+    static std::string SoundOf(const SandboxObject& food);
     // It is eaten up, and will be back tomorrow if it belongs to the room.
     static void Consume(SandboxObject& food);
 };

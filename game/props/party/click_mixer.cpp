@@ -25,6 +25,7 @@ void ClickMixer::OnFirstFrame() {
     Down->onClick().Add(this, [this] {
         auto& bars = _ChangeStage->object().NeedBelow<AudioMapDataHandler>();
         bars.BeginPlay = !bars.BeginPlay;
+        record->Play(bars.BeginPlay ? "Turns" : "Still");
     });
     SwitchStage(CurrentIndex);
 }

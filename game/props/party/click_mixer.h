@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "engine/animation/animator.h"
 #include "game/props/party/audio_map_data_handler.h"
 #include "game/props/party/change_stage.h"
 
@@ -13,12 +14,14 @@ class ClickMixer final : public Component, public Sandbox::IObjectSerializable {
  public:
     // Each has a slot, and two looks: chosen, and not.
     std::vector<Ref<SceneObject>> Buttons;
+    // Its record, which turns while the music shows on the stage. A tap on it changes that.
     Ref<Sandbox::SandboxSlot> Down;
+    Ref<Animator> record;
 
     // The stage that is chosen, from 0 on.
     int CurrentIndex = 0;
 
-    FIELDS(Buttons, Down)
+    FIELDS(Buttons, Down, record)
 
     void SwitchStage(int index);
 

@@ -1,4 +1,4 @@
-// A dolphin that jumps out of its pool every now and then.
+// A dolphin that jumps out of its pool every now and then, and when the pool is tapped.
 #pragma once
 
 #include "engine/skeleton/skeleton_player.h"
@@ -13,12 +13,11 @@ class DolphinMove final : public Component {
     // How many seconds lie between two jumps.
     float IdleTime = 0;
 
-    FIELDS(DolphinSpine, IdleTime)
+    FIELDS(DolphinSpine, IdleTime, Jump)
+
+    void Jump();
 
     void OnFirstFrame() override;
-
- private:
-    void Jump();
 };
 
 }  // namespace game::Sandbox

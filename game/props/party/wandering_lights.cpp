@@ -1,7 +1,6 @@
 #include "game/props/party/wandering_lights.h"
 
 #include "engine/base/clock.h"
-#include "engine/scene/scene_object.h"
 
 namespace game {
 
@@ -11,6 +10,8 @@ void WanderingLights::OnFrame() {
     Material& lights = Need<Renderer>().material();
     way_ += lights.GetFloat("_Speed") * Clock::Delta();
     lights.Set("_Way", way_);
+    constexpr float degreesPerSpot = 20;
+    if (thrown) thrown->localRotation(way_ * degreesPerSpot);
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/drawing/renderer.h"
+#include "engine/scene/scene_object.h"
 
 namespace game {
 
@@ -9,6 +10,11 @@ using namespace engine;
 
 class WanderingLights final : public Component {
  public:
+    // What the picture throws on the wall. It turns along.
+    Ref<SceneObject> thrown;
+
+    FIELDS(thrown)
+
     void OnFrame() override;
 
  private:

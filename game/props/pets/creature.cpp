@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "game/frame/pages/function.h"
+#include "game/props/common/feeding.h"
 #include "game/props/pet_room/custom_action_after_place_pet_toilet.h"
 #include "game/props/pet_room/pet_shit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
@@ -43,7 +44,7 @@ Routine Enjoy(Ref<SandboxObject> eater, bool isBadFood) {
 }  // namespace
 
 void Creature::Taste(SandboxObject& eater, const SandboxObject& food) {
-    SoundManager::PlaySound("Common_Eat", &eater.soundTransform());
+    SoundManager::PlaySound(Feeding::SoundOf(food), &eater.soundTransform());
     PlayAtMouth(eater.object(), "Npc/NpcEat");
     SandboxWorld::instance()->Start(Enjoy(eater, food.configs.feed.isBadFood));
 }

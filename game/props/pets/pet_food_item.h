@@ -13,8 +13,10 @@ class PetFoodItem final : public Component {
     int exp = 0;
     // Makes pets dance and people laugh.
     bool isCatmint = false;
+    // It is swallowed, and not bitten into.
+    bool isDrink = false;
 
-    FIELDS(exp, isCatmint)
+    FIELDS(exp, isCatmint, isDrink)
 };
 
 }  // namespace game::Sandbox

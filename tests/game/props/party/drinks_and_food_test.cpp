@@ -68,6 +68,14 @@ TEST_F(PartyTable, CupsMixWhatIsPouredIntoThemAndKeepIt) {
     EXPECT_FLOAT_EQ(CupOf(tomorrow).liquidprogress(), CupOf(cup).liquidprogress());
 }
 
+TEST_F(PartyTable, ACupStandsUnderTheTapWhereItWasFilled) {
+    SandboxObject &machine = Party("Building/DrinkMachine", {0, 2}), &cup = Party("Object/CupRound", {5, 1});
+    Carry(At(cup) + Vec2(0, 0.5f), At(machine) + Vec2(0, 1.2f));
+    Wait(1);
+    EXPECT_EQ(cup.belongSlot, machine.FindSlot("Tray"));
+    EXPECT_GT(CupOf(cup).liquidprogress(), 0);
+}
+
 TEST_F(PartyTable, FoodOnTheGrillBrownsAndBurnsAndStaysSo) {
     SandboxObject &grill = Make("Contents/Common/Prefabs/Toys/BarbecuePlate", {0, 1}),
                   &food = Party("Food/Food_P005_Skewer_001", {5, 1});
@@ -110,8 +118,8 @@ TEST_F(PartyTable, TheCannonFiresBallsAndGivesBackTheRest) {
     Wait(1.6);
     EXPECT_TRUE(cup->object().active()) << "it stays there, and isn't fired at every visit";
 
-    // Who takes a ball out in time has it.
-    cannon.FindSlot("Container")->RemoveObject(*cup, &world->object());
+    // It still takes balls. Who takes one out in time has it.
+    EXPECT_FALSE(cannon.FindSlot("Container")->isFull());
     const Ref<SandboxObject> other = Party("Object/CannonBall_P005_05", {5, 1});
     PutInto(cannon, "Container", *other);
     cannon.FindSlot("Container")->RemoveObject(*other, &world->object());
