@@ -33,6 +33,17 @@ void PlayDragSound(const SandboxObject& thing) {
                             &thing.soundTransform());
 }
 
+bool IsPartOfBody(const SandboxSlot& slot) {
+    return slot.slotTag == SandboxSlot::SlotTag::Hand || slot.slotTag == SandboxSlot::SlotTag::Wearable;
+}
+
+// Boards feel what is above them, so that it need not be put down exactly.
+bool IsFarAbove(const SandboxSlot& board, const SandboxObject& thing) {
+    constexpr float far = 0.6f;
+    return board.slotTag == SandboxSlot::SlotTag::Platform &&
+           thing.object().worldPosition().y - board.ClosestWorldPoint(thing, false, false).y > far;
+}
+
 bool LiesDirectlyIn(const SandboxObject& thing, const SandboxObject& other) {
     return thing.belongSlot && thing.belongSlot->sandboxObject() == &other;
 }
@@ -228,9 +239,17 @@ SandboxBehaviour* SandboxBehaviourDrag::TakeNearestCandidate() {
         return RoughDifference(a->receiver().object().worldPosition().z,
                                b->receiver().object().worldPosition().z) < 0;
     });
+    // Whom it is held to gets it, rather than a basket or a table that stands before them, far below it.
+    const bool isHeldToSomebody = std::ranges::any_of(sorted, [](const auto& each) {
+        return each->status() == BehaviourStatus::Entered && IsPartOfBody(each->receiver());
+    });
     Ref<SandboxBehaviour> nearest;
     for (const Ref<SandboxBehaviour>& each : sorted) {
         if (!each || each->status() != BehaviourStatus::Entered) continue;
+        if (isHeldToSomebody && IsFarAbove(each->receiver(), giver())) {
+            each->End();
+            continue;
+        }
         if (nearest) {
             each->End();
         } else {

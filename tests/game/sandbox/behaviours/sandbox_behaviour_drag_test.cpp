@@ -294,6 +294,22 @@ TEST_F(SandboxBehaviourDragTest, IsTakenByTheHandThatReachedForIt) {
     }
 }
 
+TEST_F(SandboxBehaviourDragTest, GoesToTheHandItIsHeldToAndNotToTheTableBelow) {
+    AddGround();
+    SandboxObject& mum = Put("Mum", {3, 1.4f}, {.size = {1.4f, 3}});
+    AddSlot(mum, "HandL", {1.5f, 1.2f}, {0.5f, 0.5f}, Tag::Hand);
+    SandboxObject& table = Put("Table", {4.5f, 1}, {.isFurniture = true});
+    SceneObject& top = AddSlot(table, "Top", {0, 0}, {1, 1}, Tag::Platform).object();
+    SceneObject::Create("Place", &top)->Add<LineCollider>();
+    top.Add<Board>();
+    Stand(table, -2);
+    const SandboxObject& cup = Put("Cup", {-6, 1});
+    Drop(cup, {4.5f, 2.2f});
+    EXPECT_EQ(HolderOf(cup), &mum);
+    Drop(cup, {4.5f, 1.4f});
+    EXPECT_EQ(HolderOf(cup), &table);
+}
+
 TEST_F(SandboxBehaviourDragTest, BearsThatThingsGoMeanwhile) {
     AddGround();
     SandboxObject &shelf = PutShelf("Shelf", {0, 5}), &cup = Put("Cup", {-6, 1});
