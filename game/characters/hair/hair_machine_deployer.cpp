@@ -40,6 +40,11 @@ HairMachineDeployer::HairMachineDeployer(DeployersGenerator& generator)
     if (isReverse_) hairSlotsArrayIndex_ = Last(ClothManager::faIndexSlots());
 }
 
+HairMachineDeployer::~HairMachineDeployer() {
+    // On the next visit, the buttons work the same way again.
+    ClothManager::IsNextHairMachineReverseIndex = true;
+}
+
 SandboxObject& HairMachineDeployer::machine() const { return *generator().sandboxObject(); }
 
 SceneObject& HairMachineDeployer::Part(std::string_view name) const {
@@ -56,9 +61,11 @@ void HairMachineDeployer::Begin() {
     Part("Left").Need<SandboxSlot>().onClick().Add(this, [this] { Step(-1); });
     Part("Right").Need<SandboxSlot>().onClick().Add(this, [this] { Step(1); });
     Part("Execute").Need<SandboxSlot>().onClick().Add(this, [this] { Execute(); });
-    Part("DragCol").GetOrAdd<DragTrigger>()->onDrag.Add(this, [this](const PointerEvent& finger) {
-        if (finger.movement.y < 0 && !machine().dragPredicate) Execute();
-    });
+    // Children pull it down by its star, too.
+    for (const char* part : {"DragCol", "Execute"})
+        Part(part).GetOrAdd<DragTrigger>()->onDrag.Add(this, [this](const PointerEvent& finger) {
+            if (finger.movement.y < 0 && !machine().dragPredicate) Execute();
+        });
     generator().object().Need<HairMachineSerialization>().Deserialize();
 }
 
@@ -143,7 +150,9 @@ Routine HairMachineDeployer::Style() {
     KTASCHelper::Track("interact", told);
 
     co_await AnimatorExtend::Play(parts, "aniStart");
+    const int behindGuest = machine().order();
     if (person) {
+        machine().order(person->rootBelongObj()->order() + 1);
         // Children are smaller.
         if (!DeployersGenerator::Of(*person)->isAdult) endPosY -= 0.7f;
         co_await MoveYTo(hood, endPosY, 0.3f);
@@ -158,6 +167,8 @@ Routine HairMachineDeployer::Style() {
         co_await Seconds(0.5);
     }
     co_await AnimatorExtend::Play(parts, "aniEnd");
+    // Nothing hides the new hair, however high it is.
+    machine().order(behindGuest);
     co_await MoveYTo(hood, startPosY, 0.3f);
 }
 

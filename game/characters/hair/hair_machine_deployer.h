@@ -22,6 +22,7 @@ namespace game::Characters {
 class HairMachineDeployer final : public Deployer {
  public:
     explicit HairMachineDeployer(DeployersGenerator& generator);
+    ~HairMachineDeployer() override;
 
     // What the screen shows: a place in ClothManager::faIndexSlots, and one of the six backgrounds.
     int HairSlotsArrayIndex() const { return hairSlotsArrayIndex_; }

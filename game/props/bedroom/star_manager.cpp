@@ -51,9 +51,11 @@ void StarManager::FirstUseOrWearThing(const SandboxObject&, const SandboxSlot& r
 
     SceneObject& sprite = star->NeedBelow("sprite");
     // Whoever sits is drawn with the chair, and whoever waits in the cart with that, which is not in the
-    // world.
+    // world. The tool may have fallen to the same feet, and the star lies before it.
+    constexpr int beforeTool = 250;
     for (const SceneObject* at = &person; at && at != &world; at = at->parent())
-        if (const auto* drawn = at->Get<SortingGroup>()) sprite.Need<SpriteRenderer>().order(drawn->order());
+        if (const auto* drawn = at->Get<SortingGroup>())
+            sprite.Need<SpriteRenderer>().order(drawn->order() + beforeTool);
     sprite.GetOrAdd<PointerClickTrigger>()->onPointerClick.Add(star, [star](PointerEvent&) { Fly(*star); });
     Sequence()
         .Append(ScaleTo(star, {1, 1}, 0.2f))

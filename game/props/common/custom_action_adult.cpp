@@ -39,8 +39,12 @@ std::string TemplateName(const SandboxObject& thing) {
 bool IsBed(const SandboxSlot& slot) { return slot.sandboxObject()->variety != "PetBed"; }
 
 // "Wings2" is one of "Wings".
+std::string KindOf(const SandboxObject& worn) {
+    return worn.variety.substr(0, worn.variety.find_first_of("0123456789"));
+}
+
 bool HindersSleep(const SandboxObject& worn) {
-    const std::string kind = worn.variety.substr(0, worn.variety.find_first_of("0123456789"));
+    const std::string kind = KindOf(worn);
     return kind == "Wings" || kind == "HeadWear";
 }
 
@@ -127,16 +131,19 @@ void CustomActionAdult::StartCustomActionSleep(SandboxSlot& receiver, SandboxObj
     if (!IsBed(receiver)) return;
     SoundManager::PlaySound("Common_Sleep", generator().soundsTF.get());
     generator().isFromList = false;
-    PutThingsAside();
+    const SandboxObject& bed = *receiver.sandboxObject();
+    const auto* quilt = bed.object().Get<CustomActionBed>();
+    if (quilt && quilt->SleepCount() > 0) quilt->FoldQuilt(true);
+    PutThingsAside(bed);
     Restart(fallingAsleep_, FallAsleep());
     object().NeedBelow("AllItems").NeedBelow("NpcSleep").active(true);
     person().configs.sound.isAnimalSleeping = true;
-    const auto* bed = receiver.sandboxObject()->object().Get<CustomActionBed>();
-    if (bed && bed->SleepCount() > 0) bed->FoldQuilt(true);
 }
 
-void CustomActionAdult::PutThingsAside() {
+void CustomActionAdult::PutThingsAside(const SandboxObject& bed) {
     const Vec2 here = object().worldPosition();
+    const Rect bedside = bed.mainSlot()->eventCollider()->bounds();
+    const bool isOnTheLeft = here.x < bedside.center().x;
     for (SandboxSlot* slot : person().slots()) {
         const bool isHand = slot->slotTag == SandboxSlot::SlotTag::Hand;
         if (!isHand && slot->slotTag != SandboxSlot::SlotTag::Wearable) continue;
@@ -149,7 +156,14 @@ void CustomActionAdult::PutThingsAside() {
                 thing->localEulerAngles(thing->initialLocalEulerAngles());
                 thing->localScale(thing->initialLocalScale());
                 if (held->status() != BehaviourStatus::Ended) held->End();
-                held->GiverCastBehaviourOrFall(here);
+                Vec2 place = here;
+                // On the quilt, they would hide a face.
+                if (KindOf(*thing) == "Wings") {
+                    const float half = thing->initialMainSlotRect().x * 0.5f;
+                    place.x = isOnTheLeft ? bedside.min.x - half : bedside.max.x + half;
+                    thing->object().worldPosition(place);
+                }
+                held->GiverCastBehaviourOrFall(place);
             }
         }
     }

@@ -55,7 +55,7 @@ class CustomActionAdult final : public Component,
     Characters::DeployersGenerator& generator() const;
 
     // Nobody sleeps with a ball in the hand, or in wings.
-    void PutThingsAside();
+    void PutThingsAside(const SandboxObject& bed);
     Routine FallAsleep();
     Routine Eat(Ref<SandboxObject> food);
 

@@ -15,7 +15,6 @@ int CustomActionBed::SleepCount() const {
 }
 
 void CustomActionBed::FoldQuilt(bool folded) const {
-    if (Pillow) Pillow->maxObjectCount = folded ? 0 : -1;
     if (!QuiltRoot) return;
     QuiltRoot->NeedPath("QuiltFold").active(folded);
     QuiltRoot->NeedPath("Quilt").active(!folded);

@@ -10,16 +10,14 @@ class CustomActionBed final : public Component, public ICustomActionAfterPlace, 
  public:
     // Holds the pictures "Quilt" and "QuiltFold", which lies over a sleeper.
     Ref<SceneObject> QuiltRoot;
-    // Where things lie that would lie on a sleeper's face.
-    Ref<SandboxSlot> Pillow;
     // Are sleepers only seen inside, or outside, of the bed's masks?
     MaskMode maskInteraction = MaskMode::None;
 
-    FIELDS(QuiltRoot, Pillow, maskInteraction)
+    FIELDS(QuiltRoot, maskInteraction)
 
     // How many sleep here.
     int SleepCount() const;
-    // Folds the quilt over the sleepers, who need the pillow for themselves, or makes the bed.
+    // Folds the quilt over the sleepers, or makes the bed.
     void FoldQuilt(bool folded) const;
 
     // What sleeps somewhere else on it, like a cat at its foot, hears that, too.

@@ -10,6 +10,8 @@ class SandboxBehaviourSleep final : public LastingBehaviour {
     bool Filt() const override {
         return giver().configs.sleep.isGiver && receiver().slotTag == SandboxSlot::SlotTag::Bed;
     }
+    // Where a bed has room for several, each gets the nearest free place.
+    bool IsEnabled() const override;
     bool Overlap() const override { return receiver().Covers(giver().mainSlot()->object().worldPosition()); }
 
     void Deserialize() override;
