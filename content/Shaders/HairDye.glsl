@@ -1,4 +1,4 @@
-// Dyes hair. All of it is drawn in browns; bows, beads and flowers between have other hues, and keep them.
+// Dyes hair. Most of it is drawn in browns; bows, beads and flowers between have other hues, and keep them.
 uniform float _HSVRange = 1.0;
 // The new hue, and how many degrees further it is at the tips and at the top.
 uniform float _Hue = 0.0;
@@ -12,6 +12,9 @@ uniform float _Slope = 0.0;
 uniform float _Saturation = 0.6;
 // Lights are brighter and paler, shades darker.
 uniform float _Brightness = 0.9;
+
+// Hair of another colour: its hue, saturation and brightness, and by how many degrees the hue may differ. 0: it is brown.
+uniform vec4 _Own = vec4(0.0);
 
 vec3 ToHsv(vec3 color) {
     float value = max(color.r, max(color.g, color.b));
@@ -36,6 +39,10 @@ vec4 Paint() {
     // At the edge of the picture little is left of a colour to tell.
     float doubt = (1.0 - drawn.a) * 60.0;
     bool isHair = hsv.y > 0.15 * drawn.a && warmth <= 38.0 + doubt && (warmth > 11.0 - doubt || hsv.z < 0.5);
+    if (_Own.w > 0.0) {
+        float way = abs(mod(hsv.x - _Own.x + 180.0, 360.0) - 180.0);
+        isHair = way <= _Own.w + doubt && hsv.y > _Own.y * 0.5 * drawn.a && hsv.y < _Own.y * 1.8 + 1.0 - drawn.a;
+    }
     float up = clamp((uv.y + (uv.x - 0.5) * _Slope - _Offset) / _Width + 0.5, 0.0, 1.0);
     // Hair is drawn in ginger, brown, plum or black: the brightness of each, and how much its shades tell. Where
     // it is pale, something in the hair begins.
@@ -43,8 +50,9 @@ vec4 Paint() {
              : hsv.z > 0.5   ? vec2(hsv.z, 1.0)
              : warmth < 10.0 ? vec2(0.33, 0.4)
                              : vec2(0.23, 0.35);
+    if (_Own.w > 0.0) own = vec2(_Own.z, 1.0);
     float shade = pow(hsv.z / own.x, own.y);
     vec3 dyed = ToRgb(vec3(_Hue + mix(_GradientA, _GradientB, up), _Saturation / max(shade * shade, 1.0), min(_Brightness * shade, 1.0)));
-    float hair = !isHair ? 0.0 : hsv.y < 0.5 && hsv.z > 0.5 ? hsv.y / 0.5 : 1.0;
+    float hair = !isHair ? 0.0 : _Own.w == 0.0 && hsv.y < 0.5 && hsv.z > 0.5 ? hsv.y / 0.5 : 1.0;
     return vec4(mix(drawn.rgb, dyed, hair * (1.0 - _HSVRange)), drawn.a) * tint;
 }

@@ -152,7 +152,8 @@ void Hair(Sheet& sheet) {
 
 void Dyes(Sheet& sheet) {
     for (int dye = 0; dye <= 7; dye++)
-        for (const int style : {1, 2, 3, 4, 9, 12, 18, 24, 33, 42, 45, 48})
+        for (const int style : {1,  2,  3,  4,  9,  12, 18, 24, 33, 42, 45, 48, 15,
+                                21, 51, 53, 54, 55, 56, 57, 58, 59, 60, 62, 63, 64})
             sheet.Add("Npc001", [=](DeployersGenerator& person) {
                 person.clothDeployer()->ChangeHair(style, false);
                 person.clothDeployer()->ChangeMultiHairColor(dye, false);
@@ -180,7 +181,7 @@ struct Kind {
 };
 const std::map<std::string, Kind> kinds{{"people", {15, 11, People}}, {"faces", {15, 9, Faces}},
                                         {"suits", {15, 6, Suits}},    {"worn", {16, 6, Worn}},
-                                        {"hair", {16, 4, Hair}},      {"dyes", {12, 8, Dyes}},
+                                        {"hair", {16, 4, Hair}},      {"dyes", {26, 8, Dyes}},
                                         {"hats", {15, 10, Hats}},     {"makeup", {15, 11, Makeup}}};
 
 }  // namespace

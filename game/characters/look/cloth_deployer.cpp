@@ -127,11 +127,12 @@ void ClothDeployer::ChangeMultiHairColor(int index, bool canSerialize) {
     hairMatIndex_ = index;
     for (const std::string_view slot : ClothManager::faSlots)
         if (Material* hair = spineChange().TryGetMaterialBySlotName(slot))
-            ClothManager::ChangeMultiColor(*hair, *dye);
-    // Curlers come with hair of their own.
+            ClothManager::ChangeMultiColor(*hair, *dye, hairIndex_);
+    // Curlers come with hair of their own, which is brown.
+    constexpr int brown = 0;
     const SceneObject& curlers = generator().Need<NpcTFMgr>().hairroll->NeedPath("Sprite");
     for (auto* picture : curlers.GetAllBelow<SpriteRenderer>(Search::InactiveToo))
-        ClothManager::ChangeMultiColor(picture->material(), *dye);
+        ClothManager::ChangeMultiColor(picture->material(), *dye, brown);
     if (canSerialize) Save();
 }
 

@@ -66,8 +66,8 @@ class ClothManager {
     static void ChangeColor(Material& material, Color color, float hsvRange);
     // The hair dye of that number; 0 washes the others out. Null, after a log line, when there is none.
     static Ref<Material> FindDye(int matIndex);
-    // Dyes hair.
-    static void ChangeMultiColor(Material& hair, const Material& dye);
+    // Dyes hair of a style.
+    static void ChangeMultiColor(Material& hair, const Material& dye, int hairIndex);
 
     // Neighbouring hair machines go through the styles in opposite directions. Each one takes this, and turns
     // it.

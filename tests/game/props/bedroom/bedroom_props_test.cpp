@@ -103,6 +103,26 @@ TEST_F(BedroomProps, AQuiltThatIsPulledWakesTheSleeper) {
     EXPECT_TRUE(face.isSleeping());
 }
 
+TEST_F(BedroomProps, ThreeSleepInTheBedEachInTheNearestFreePlace) {
+    Visit(PageNumber::P003);
+    SandboxObject& bed = Thing("Bed");
+    const float left = bed.FindSlot("Bed2")->object().worldPosition().x;
+    SandboxObject* people[] = {&Thing("Npc001"), &Thing("Npc002"), &Thing("GingerbreadMan")};
+    people[2]->configs.sleep.isGiver = true;
+    for (const char* place : {"Bed2", "Bed", "Bed3"}) {
+        SandboxObject& person =
+            *people[bed.FindSlot("Bed")->objectCount() + bed.FindSlot("Bed2")->objectCount()];
+        person.object().worldPosition(Vec2(left - 0.2f, 2));
+        for (SandboxSlot* slot : bed.slots())
+            if (slot->slotTag == SandboxSlot::SlotTag::Bed)
+                EXPECT_EQ(
+                    SandboxBehaviourManager::GetBehaviour<SandboxBehaviourSleep>(*slot, person)->IsEnabled(),
+                    slot->object().name() == place)
+                    << place << ", " << slot->object().name();
+        Put<SandboxBehaviourSleep>(person, *bed.FindSlot(place));
+    }
+}
+
 TEST_F(BedroomProps, TheBinSwallowsThingsWithAllThatTheyHold) {
     Visit(PageNumber::P003);
     SandboxObject& basket = Thing("Basket");
