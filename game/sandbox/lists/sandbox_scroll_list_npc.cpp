@@ -61,11 +61,8 @@ void SandboxScrollListNpc::OnCreate() {
     NotificationCenter::AddObserver(
         NotificationName::OnNpcListOpenChanged, this,
         [this](Object*, const std::any& isOpen) { SetViewOpen(std::any_cast<bool>(isOpen)); });
-    NotificationCenter::AddObserver(NotificationName::OnClickBlank, this, [this](auto...) {
-        if (!isOpen_) return;
-        PostClosed();
-        PlayCloseSounds();
-    });
+    NotificationCenter::AddObserver(NotificationName::OnClickBlank, this,
+                                    [this](Object*, const std::any& prop) { ClickBlank(prop.has_value()); });
 }
 
 void SandboxScrollListNpc::OnDestroy() {
@@ -196,8 +193,14 @@ void SandboxScrollListNpc::Close() {
         .Owner(this);
 }
 
+void SandboxScrollListNpc::ClickBlank(bool needsView) {
+    if (!isOpen_ && !(needsView && closeTrans->active())) return;
+    PostClosed();
+    PlayCloseSounds();
+}
+
 void SandboxScrollListNpc::SetViewOpen(bool value) {
-    if (value == isOpen_) return;
+    if (value == closeTrans->active()) return;
     closeTrans->active(value);
     if (!value) {
         isOpen_ = false;
@@ -211,6 +214,7 @@ void SandboxScrollListNpc::SetViewOpen(bool value) {
 
 void SandboxScrollListNpc::ScrollCarriagePerform(Vec2 target, float time, std::function<void()> call) {
     constexpr float turns = 720;
+    KillTweens(Ref<Object>(this));
     ButtonClickable::lockers.insert(this);
     Sequence()
         .Append(MoveTo(viewNode, target, time))

@@ -69,6 +69,9 @@ class SandboxScrollListNpc final : public Component, public IPeopleCart {
     void ChangeArrowState(const ScrollView& scrollRect);
 
     void Close();
+    // A tap on the world sends it away once it is there. A prop that needs the whole view does so also while
+    // it still rolls in.
+    void ClickBlank(bool needsView);
     void SetViewOpen(bool value);
     void ScrollCarriagePerform(Vec2 target, float time, std::function<void()> call);
 

@@ -106,3 +106,13 @@ TEST_F(PeopleCart, ComesWhenItIsCalledAndGoesWithATapOnTheWorld) {
     EXPECT_FALSE(SandboxScrollListNpc::isNpcListOpened());
     EXPECT_LT(height(), -10);
 }
+
+TEST_F(PeopleCart, MakesWayForThePropThatNeedsTheViewAlsoWhileItRollsIn) {
+    Visit(P003);
+    NotificationCenter::Post(NotificationName::OnNpcListOpenChanged, true);
+    Frames(30);
+    NotificationCenter::Post(NotificationName::OnClickBlank, Ref<SceneObject>(cart().object()));
+    Frames(130);
+    EXPECT_FALSE(SandboxScrollListNpc::isNpcListOpened());
+    EXPECT_LT(cart().viewNode->localPosition().y, -10);
+}
