@@ -1,10 +1,12 @@
 #include "game/props/magic_room/broom_custom_action.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "game/props/common/custom_action_adult.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/objects/sandbox_world.h"
 
 namespace game::Sandbox {
 
@@ -41,7 +43,10 @@ void BroomCustomAction::stopAni() {
 }
 
 void BroomCustomAction::BeHeld(bool held) {
-    if (held) stopAni();
+    if (held) {
+        stopAni();
+        PointTo(false);
+    }
     isHolded_ = held;
     for (const auto& seat : containers) {
         if (held) {
@@ -80,7 +85,7 @@ void BroomCustomAction::EndCustomActionAfterPlace(SandboxSlot& receiver, Sandbox
     if (isHolded_ || behaviour.lastStatus() != BehaviourStatus::Started) return;
     if (giver.variety == "Adult") giver.Need<CustomActionAdult>().Sit(false);
     // The next one may have shorter legs.
-    receiver.localPosition(receiver.initialLocalPosition());
+    receiver.localPosition({receiver.localPosition().x, receiver.initialLocalPosition().y});
     if (isRidden()) return;
     Need<SandboxObject>().configs.hold.canHold = true;
     stopAni();
@@ -88,8 +93,26 @@ void BroomCustomAction::EndCustomActionAfterPlace(SandboxSlot& receiver, Sandbox
 
 // --- In the child's hand
 
+void BroomCustomAction::PointTo(bool right) const {
+    const float side = right ? -1 : 1;
+    look->localScale({side, 1});
+    for (const auto& seat : containers)
+        seat->localPosition({seat->initialLocalPosition().x * side, seat->localPosition().y});
+}
+
+void BroomCustomAction::OnFrame() {
+    if (!isDragging_) return;
+    // A hand that trembles doesn't turn it.
+    constexpr float way = 0.5f;
+    const float here = SandboxWorld::instance()->object().ToLocal(object().worldPosition()).x;
+    if (std::abs(here - knownAt_) < way) return;
+    PointTo(here > knownAt_);
+    knownAt_ = here;
+}
+
 void BroomCustomAction::StartCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
     isDragging_ = true;
+    knownAt_ = SandboxWorld::instance()->object().ToLocal(object().worldPosition()).x;
     ShowTrail(true);
 }
 

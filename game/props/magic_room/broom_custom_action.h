@@ -1,5 +1,5 @@
-// The magic broom hovers when it is tapped or ridden, and leaves a trail of stars. In somebody's hand it is
-// still.
+// The magic broom hovers when it is tapped or ridden, and leaves a trail of stars. It flies with its handle
+// first. In somebody's hand it is still.
 #pragma once
 
 #include <vector>
@@ -18,14 +18,19 @@ class BroomCustomAction final : public Bob, public ICustomActionAfterPlace, publ
     std::vector<Ref<SandboxSlot>> containers;
     // Where it is tapped.
     Ref<SandboxSlot> slot;
+    // What is drawn of it, with its handle to the left.
+    Ref<SceneObject> look;
 
-    MORE_FIELDS(Bob, dragParticleRoot, containers, slot)
+    MORE_FIELDS(Bob, dragParticleRoot, containers, slot, look)
 
     // Somebody takes it into a hand, where it comes to rest and nobody gets on it, or gives it back.
     void BeHeld(bool held);
     void stopAni();
+    // Turns its handle to that side. The seats go along.
+    void PointTo(bool right) const;
 
     void OnFirstFrame() override;
+    void OnFrame() override;
     // Somebody sits on it.
     void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
                                      SandboxBehaviour& behaviour) override;
@@ -43,6 +48,8 @@ class BroomCustomAction final : public Bob, public ICustomActionAfterPlace, publ
     static Routine SitDown(Ref<SandboxObject> rider, Ref<SandboxSlot> seat);
 
     bool isHolded_ = false, isDragging_ = false;
+    // How far to the right it last knew its way.
+    float knownAt_ = 0;
 };
 
 }  // namespace game::Sandbox

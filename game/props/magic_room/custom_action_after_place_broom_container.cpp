@@ -13,7 +13,9 @@ void CustomActionAfterPlaceBroomContainer::StartCustomActionAfterPlace(SandboxSl
     // First of all, or its riders would land on it again.
     broom.interactiveLockers.insert(this);
     TakeAllOut(broom);
-    broom.Need<BroomCustomAction>().stopAni();
+    auto& flight = broom.Need<BroomCustomAction>();
+    flight.stopAni();
+    flight.PointTo(false);
 }
 
 void CustomActionAfterPlaceBroomContainer::EndCustomActionAfterPlace(SandboxSlot&, SandboxObject& broom,
