@@ -11,10 +11,13 @@ namespace game::Sandbox {
 COMPONENT(SurpriseBox, "SurpriseBox");
 
 void SurpriseBox::OnFirstFrame() {
-    object().GetOrAdd<SandboxClickTrigger>()->onPointerClick.Add(this, [this](PointerEvent&) { Surprise(); });
+    object().GetOrAdd<SandboxClickTrigger>()->onPointerClick.Add(
+        this, [this](PointerEvent&) { Restart(surprising_, Surprise()); });
 }
 
-void SurpriseBox::Surprise() const {
+Routine SurpriseBox::Surprise() const {
+    // Until something has jumped out.
+    co_await Seconds(0.5f);
     for (const Collider* near : Colliders::Overlapping(*effectCollider)) {
         const auto* body = near->object().Get<SandboxSlot>();
         SandboxObject* who = body && body->isMain ? body->sandboxObject() : nullptr;

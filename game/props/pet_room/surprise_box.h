@@ -17,7 +17,9 @@ class SurpriseBox final : public Component {
     void OnFirstFrame() override;
 
  private:
-    void Surprise() const;
+    Routine Surprise() const;
+
+    RoutineHandle surprising_;
 };
 
 }  // namespace game::Sandbox
