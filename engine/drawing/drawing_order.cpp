@@ -83,7 +83,8 @@ void Collect() {
             if (SortingGroup* group = GroupOn(*object)) {
                 const auto number = static_cast<uint32_t>(groups.size());
                 const bool behind = DrawnBehind::Is(*object) && around.size() > 1;
-                const Around& outer = around[around.size() - (behind ? 2 : 1)];
+                const Around& outer =
+                    DrawnApart::Is(*object) ? around.front() : around[around.size() - (behind ? 2 : 1)];
                 groups[outer.group].push_back({0, place++, number, group, reached, behind});
                 groups.emplace_back();
                 around.push_back({object, number});

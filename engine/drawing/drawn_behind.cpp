@@ -3,5 +3,6 @@
 namespace engine {
 
 COMPONENT(DrawnBehind, "Engine.DrawnBehind");
+COMPONENT(DrawnApart, "Engine.DrawnApart");
 
 }  // namespace engine

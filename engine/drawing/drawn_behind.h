@@ -14,4 +14,14 @@ class DrawnBehind final : public Component {
     }
 };
 
+// Lets it belong to none of the groups around it, but have its own place among all: signs that are to be seen
+// before whatever stands there. Fingers don't feel them.
+class DrawnApart final : public Component {
+ public:
+    static bool Is(const SceneObject& group) {
+        const auto* mark = group.Get<DrawnApart>();
+        return mark && mark->running();
+    }
+};
+
 }  // namespace engine

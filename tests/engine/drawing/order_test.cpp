@@ -60,7 +60,7 @@ TEST_F(Order, GroupsAreDrawnAsOne) {
     EXPECT_EQ(Top(), red);
 }
 
-TEST_F(Order, AGroupCanLieBehindAllThatStandBesideTheOneAroundIt) {
+TEST_F(Order, AGroupCanLieBehindAllThatStandBesideTheOneAroundItOrBelongToNone) {
     SceneObject* outer = SceneObject::Create("Outer");
     outer->Add<SortingGroup>()->order(5);
     SceneObject* inner = SceneObject::Create("Inner", outer);
@@ -71,6 +71,11 @@ TEST_F(Order, AGroupCanLieBehindAllThatStandBesideTheOneAroundIt) {
     auto* behind = inner->Add<DrawnBehind>();
     EXPECT_EQ(Top(), green);
     behind->enabled(false);
+    EXPECT_EQ(Top(), red);
+    Square(blue, 9);
+    EXPECT_EQ(Top(), blue);
+    inner->Add<DrawnApart>();
+    inner->Need<SortingGroup>().order(10);
     EXPECT_EQ(Top(), red);
 }
 
