@@ -3,6 +3,7 @@
 #include "game/props/common/change_food_state.h"
 #include "game/props/common/custom_action_after_contact_drink_machine.h"
 #include "game/props/common/drink_data.h"
+#include "game/props/common/feeding.h"
 #include "game/sandbox/records/extensions.h"
 #include "tests/game/props/pets/pet_fixture.h"
 
@@ -74,6 +75,13 @@ TEST_F(PartyTable, ACupStandsUnderTheTapWhereItWasFilled) {
     Wait(1);
     EXPECT_EQ(cup.belongSlot, machine.FindSlot("Tray"));
     EXPECT_GT(CupOf(cup).liquidprogress(), 0);
+}
+
+TEST_F(PartyTable, WhatIsDrunkIsNotCrunched) {
+    const std::string garden = "Contents/P004Garden/Prefabs/";
+    EXPECT_EQ(Feeding::SoundOf(Make(garden + "Food/Food_P004_Milk", {0, 1})), "Common_Gulp");
+    EXPECT_EQ(Feeding::SoundOf(Make(garden + "DrinkFinal/Food_P004_Drink001", {2, 1})), "Common_Gulp");
+    EXPECT_EQ(Feeding::SoundOf(Make(garden + "Food/Food_P004_Carrot", {4, 1})), "Common_Eat");
 }
 
 TEST_F(PartyTable, FoodOnTheGrillBrownsAndBurnsAndStaysSo) {
