@@ -142,8 +142,7 @@ void CustomActionAdult::StartCustomActionSleep(SandboxSlot& receiver, SandboxObj
 
 void CustomActionAdult::PutThingsAside(const SandboxObject& bed) {
     const Vec2 here = object().worldPosition();
-    const Rect bedside = bed.mainSlot()->eventCollider()->bounds();
-    const bool isOnTheLeft = here.x < bedside.center().x;
+    const Rect around = bed.mainSlot()->eventCollider()->bounds();
     for (SandboxSlot* slot : person().slots()) {
         const bool isHand = slot->slotTag == SandboxSlot::SlotTag::Hand;
         if (!isHand && slot->slotTag != SandboxSlot::SlotTag::Wearable) continue;
@@ -157,10 +156,9 @@ void CustomActionAdult::PutThingsAside(const SandboxObject& bed) {
                 thing->localScale(thing->initialLocalScale());
                 if (held->status() != BehaviourStatus::Ended) held->End();
                 Vec2 place = here;
-                // On the quilt, they would hide a face.
+                // On the quilt, they would hide a face. They lie on the floor, and not on who stands there.
                 if (KindOf(*thing) == "Wings") {
-                    const float half = thing->initialMainSlotRect().x * 0.5f;
-                    place.x = isOnTheLeft ? bedside.min.x - half : bedside.max.x + half;
+                    place = {around.max.x + thing->initialMainSlotRect().x * 0.5f, around.min.y};
                     thing->object().worldPosition(place);
                 }
                 held->GiverCastBehaviourOrFall(place);

@@ -7,6 +7,7 @@
 #include "engine/base/listed.h"
 #include "engine/drawing/corners.h"
 #include "engine/drawing/sprite.h"
+#include "engine/geometry/collider.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -31,8 +32,10 @@ class LightObject final : public Component {
     Ref<Sprite> sprite;
     // The more solid, the brighter.
     Color color{1, 0.8f, 0.5f, 1};
+    // What can be drawn over it, like a curtain: no light comes from behind that.
+    std::vector<Ref<Collider>> covers;
 
-    FIELDS(sprite, color)
+    FIELDS(sprite, color, covers)
 
     static void settings(Light2DSettings settings) { settings_ = std::move(settings); }
 
@@ -51,6 +54,7 @@ class LightObject final : public Component {
  private:
     static inline Light2DSettings settings_;
 
+    bool IsCovered() const;
     const Sprite* shape() const { return sprite ? sprite.get() : settings_.glow.get(); }
 
     Listed<LightObject> listed_{this};
