@@ -109,6 +109,6 @@ TEST_F(Launch, DrawsNoMoreLinesThanItNeeds) {
         return picture.width;
     };
     EXPECT_EQ(width("2560x1440"), 1920);
-    EXPECT_EQ(width("1366x1081"), 1364);
+    EXPECT_EQ(width("1500x1081"), 1498);
     EXPECT_EQ(width("1600x900"), 1600);
 }
