@@ -2,6 +2,7 @@
 
 #include "engine/motion/sequence.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
 
@@ -21,6 +22,7 @@ void BeautyBoxActionAfterClickSlot::Switch() {
 
 void BeautyBoxActionAfterClickSlot::Shake() {
     constexpr float seconds = 0.1f;
+    SoundManager::PlaySound("Toy_Key", &Need<SandboxObject>().soundTransform());
     shaking_ = Sequence()
                    .Append(RotateTo(object(), shakeAngle, seconds))
                    .Append(RotateTo(object(), -shakeAngle, seconds).Loop(4, BackAndForth))
