@@ -11,8 +11,9 @@ void CustomActionAfterPlaceToyHorse::StartCustomActionAfterPlace(SandboxSlot&, S
     if (!behaviour.isDeserializing()) m_player->PlayAni();
 }
 
-void CustomActionAfterPlaceToyHorse::StartCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
-    m_player->PlayAni();
+void CustomActionAfterPlaceToyHorse::StartCustomActionSit(SandboxSlot&, SandboxObject&,
+                                                          SandboxBehaviour& behaviour) {
+    if (!behaviour.isDeserializing()) m_player->PlayAni();
 }
 
 }  // namespace game::Sandbox

@@ -22,8 +22,8 @@ void SandboxBehaviourSit::OnEnd() { TellBoth(&ICustomActionSit::EndCustomActionS
 void SandboxBehaviourSit::Deserialize() {
     Restore();
     giver().localEulerAngles(giver().initialLocalEulerAngles());
-    Tell(giver(), &ICustomActionSit::EnterCustomActionSit);
-    Tell(giver(), &ICustomActionSit::StartCustomActionSit);
+    TellBoth(&ICustomActionSit::EnterCustomActionSit);
+    TellBoth(&ICustomActionSit::StartCustomActionSit);
 }
 
 }  // namespace game::Sandbox

@@ -98,6 +98,10 @@ TEST_F(CommonProps, OnePlaceOfSeveralCanBeUsed) {
     EXPECT_EQ(open(), (std::vector{false, true, false}));
     Stop(sits);
     EXPECT_EQ(open(), (std::vector{true, true, true}));
+    // As on the day after somebody sat there.
+    sits.DeserializeStart();
+    EXPECT_EQ(open(), (std::vector{false, true, false}));
+    Stop(sits);
     Stop(Start<SandboxBehaviourPlace>(right, cat));
     EXPECT_EQ(open(), (std::vector{true, true, true}));
 
