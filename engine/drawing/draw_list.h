@@ -25,6 +25,8 @@ struct DrawList {
         // The highest version among the textures in its properties.
         uint64_t newestVersion = 0;
 
+        // The pixels whose middle a part of the world covers, on a target of that size.
+        Rect PixelsOf(const Rect& world, Vec2 target) const;
         bool operator==(const Style&) const = default;
     };
     // One draw call. It ends where the next one begins.
@@ -68,6 +70,10 @@ struct DrawList {
     std::vector<Batch> batches;
     Gathered<Vertex> vertices;
     Gathered<uint32_t> indices;
+
+    const Vertex& Corner(size_t index) const { return vertices.data()[indices.data()[index]]; }
+    // The pixels that some of a batch's triangles touch, on a target of that size.
+    Rect Touched(size_t batch, size_t fromIndex, size_t toIndex, Vec2 target) const;
 
     bool empty() const { return batches.empty() && !clear; }
     void Forget() {

@@ -24,6 +24,12 @@ GLenum BlendFactor(float number) {
     return number == 5 ? GL_SRC_ALPHA : GL_ONE_MINUS_SRC_ALPHA;
 }
 
+// Draws only there, in whole pixels.
+void Limit(const Rect& part) {
+    const Vec2 size = glm::max(part.size(), 0.0f);
+    glScissor(part.min.x, part.min.y, size.x, size.y);
+}
+
 }  // namespace
 
 Painter& Painter::Get() {
@@ -157,35 +163,45 @@ void Painter::Flush() {
     const size_t all = list_.batches.size() - 1;
     FillBuffers();
 
-    const bool isFrame = list_.clear && !target_;
-    size_t drawn = isFrame ? still_.Show(list_) : 0;
-    Bind();
-    if (list_.clear && drawn == 0) {
-        glClearColor(list_.clear->r, list_.clear->g, list_.clear->b, list_.clear->a);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    if (list_.clear && !target_) {
+        for (const Rect& part : changed_.Find(list_)) {
+            size_t drawn = changed_.Show(part);
+            if (drawn < changed_.still()) {
+                Draw(drawn, changed_.still(), part);
+                changed_.Keep();
+                drawn = changed_.still();
+            }
+            Draw(drawn, all, part);
+        }
+        changed_.End(list_);
+    } else {
+        Bind();
+        Draw(0, all, {{0, 0}, size()});
+        if (!target_) changed_.Forget();
     }
-    if (isFrame && drawn < still_.size()) {
-        Draw(drawn, still_.size());
-        still_.Keep();
-        drawn = still_.size();
-    }
-    Draw(drawn, all);
-    if (isFrame) still_.End(list_);
     Forget();
 }
 
-void Painter::Draw(size_t from, size_t to) const {
+void Painter::Draw(size_t from, size_t to, const Rect& part) const {
+    glEnable(GL_SCISSOR_TEST);
+    Limit(part);
+    if (from == 0 && list_.clear) {
+        glClearColor(list_.clear->r, list_.clear->g, list_.clear->b, list_.clear->a);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    }
     glEnable(GL_BLEND);
     const Style* style = nullptr;
     for (size_t i = from; i < to; i++) {
         const DrawList::Batch& batch = list_.batches[i];
+        const size_t end = list_.batches[i + 1].firstIndex;
+        if (!list_.Touched(i, batch.firstIndex, end, size()).Overlaps(part)) continue;
         if (&list_.styles[batch.style] != style) {
             style = &list_.styles[batch.style];
-            Apply(*style);
+            Apply(*style, part);
         }
         glBindTexture(GL_TEXTURE_2D, batch.texture);
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(list_.batches[i + 1].firstIndex - batch.firstIndex),
-                       GL_UNSIGNED_INT, reinterpret_cast<const void*>(batch.firstIndex * sizeof(uint32_t)));
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - batch.firstIndex), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(batch.firstIndex * sizeof(uint32_t)));
     }
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
@@ -227,7 +243,7 @@ void Painter::FillBuffers() {
     attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(DrawList::Vertex, color));
 }
 
-void Painter::Apply(const Style& style) const {
+void Painter::Apply(const Style& style, const Rect& part) const {
     const Vec2 scale = 2.0f / style.view.size();
     const Vec4 view(scale, -style.view.center() * scale);
     style.shader->Use(view, style.properties);
@@ -245,8 +261,8 @@ void Painter::Apply(const Style& style) const {
     if (below == GL_SRC_COLOR) alpha = GL_ZERO, alphaBelow = GL_ONE;
     glBlendFuncSeparate(source, below, alpha, alphaBelow);
 
-    glDisable(GL_SCISSOR_TEST);
-    if (style.clip) Limit(*style.clip, style.view);
+    const Rect clip = style.clip ? style.PixelsOf(*style.clip, size()) : part;
+    Limit({glm::max(part.min, clip.min), glm::min(part.max, clip.max)});
 
     const bool seen = style.maskChange == 0;
     glColorMask(seen, seen, seen, seen);
@@ -257,22 +273,12 @@ void Painter::Apply(const Style& style) const {
     tested ? glEnable(GL_STENCIL_TEST) : glDisable(GL_STENCIL_TEST);
 }
 
-// Pixels belong to what covers their middle.
-void Painter::Limit(const Rect& clip, const Rect& view) const {
-    const auto toPixel = [&](Vec2 world) {
-        return glm::round(glm::clamp((world - view.min) / view.size(), 0.0f, 1.0f) * size());
-    };
-    const Vec2 from = toPixel(clip.min), kept = glm::max(toPixel(clip.max) - from, 0.0f);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(from.x, from.y, kept.x, kept.y);
-}
-
 void Painter::LeaveGpu() {
     Flush();
     glDeleteBuffers(1, &vertexBuffer_);
     glDeleteBuffers(1, &indexBuffer_);
     vertexBuffer_ = indexBuffer_ = 0;
-    still_ = {};
+    changed_ = {};
 }
 
 }  // namespace engine

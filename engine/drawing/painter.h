@@ -6,10 +6,10 @@
 #include <span>
 
 #include "engine/base/math.h"
+#include "engine/drawing/changed_part.h"
 #include "engine/drawing/corners.h"
 #include "engine/drawing/draw_list.h"
 #include "engine/drawing/on_gpu.h"
-#include "engine/drawing/still_part.h"
 #include "engine/drawing/texture.h"
 
 namespace engine {
@@ -86,11 +86,9 @@ class Painter final : OnGpu {
     void Flush();
     void Forget();
     void FillBuffers();
-    // Draws some of the batches.
-    void Draw(size_t from, size_t to) const;
-    void Apply(const Style& style) const;
-    // Sets the scissor rectangle.
-    void Limit(const Rect& clip, const Rect& view) const;
+    // Draws some of the batches, as far as they are seen in a part of the target, in whole pixels.
+    void Draw(size_t from, size_t to, const Rect& part) const;
+    void Apply(const Style& style, const Rect& part) const;
 
     RenderTexture* target_ = nullptr;
     Rect view_;
@@ -103,7 +101,7 @@ class Painter final : OnGpu {
     bool hidden_ = false;
 
     DrawList list_;
-    StillPart still_;
+    ChangedPart changed_;
     unsigned vertexBuffer_ = 0, indexBuffer_ = 0;
 };
 

@@ -36,10 +36,11 @@ void FrameBuffer::Bind() const {
     glViewport(0, 0, width, height);
 }
 
-void FrameBuffer::Copy(const FrameBuffer& from) {
+void FrameBuffer::Copy(const FrameBuffer& from, const Rect& pixels) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame_);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame_);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, everything, GL_NEAREST);
+    const glm::ivec2 min = pixels.min, max = pixels.max;
+    glBlitFramebuffer(min.x, min.y, max.x, max.y, min.x, min.y, max.x, max.y, everything, GL_NEAREST);
 }
 
 }  // namespace engine

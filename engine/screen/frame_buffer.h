@@ -2,6 +2,8 @@
 // shown, and has the same abilities everywhere.
 #pragma once
 
+#include "engine/base/math.h"
+
 namespace engine {
 
 class FrameBuffer {
@@ -14,9 +16,9 @@ class FrameBuffer {
 
     // Lets what is drawn from now on go here, or be read from here.
     void Bind() const;
-    // Takes over all that another one of the same size holds, masks included. What is drawn from now on needs
-    // a new Bind.
-    void Copy(const FrameBuffer& from);
+    // Takes over what another one of the same size holds there, masks included. What is drawn from now on
+    // needs a new Bind.
+    void Copy(const FrameBuffer& from, const Rect& pixels);
 
     const int width, height;
 

@@ -1,4 +1,4 @@
-#include "engine/drawing/still_part.h"
+#include "engine/drawing/changed_part.h"
 
 #include "engine/base/random.h"
 #include "engine/drawing/render_texture.h"
@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-using StillParts = SmallScreen;
+using ChangedParts = SmallScreen;
 
 Color32 AnyColor() { return Color32(Random::Int(0, 256), Random::Int(0, 256), Random::Int(0, 256), 200); }
 Vec2 AnyPlace() { return {Random::Float(-0.9f, 0.9f), Random::Float(-0.4f, 0.4f)}; }
@@ -18,7 +18,7 @@ Vec2 AnyPlace() { return {Random::Float(-0.9f, 0.9f), Random::Float(-0.4f, 0.4f)
 
 // A heap of pictures, of which now this and now that changes in one of many ways. The screen always shows
 // what a picture shows that is drawn from nothing.
-TEST_F(StillParts, AreNeverOld) {
+TEST_F(ChangedParts, AreNeverOld) {
     Random::Seed(1);
     camera->background = {1, 1, 1, 1};
     std::vector<SpriteRenderer*> heap;
