@@ -11,8 +11,8 @@
 int main(int count, char** words) {
     const std::optional<engine::Options> options = engine::ReadOptions(count, words);
     if (!options) return 2;
-    // All rooms are kept there.
-    if (!engine::App::Open("Kite Tale", *options, {"ObjectSerializeDatas"})) return 1;
+    // All rooms and all painted dresses are kept there.
+    if (!engine::App::Open("Kite Tale", *options, {"ObjectSerializeDatas", "P008_Doodling"})) return 1;
     // Neither are buttons cut off, nor is there more to be seen than a room.
     engine::Screen::LimitShape(4 / 3.f, 4.5f);
     // What has to be ready before anything has its first frame, in this order.
