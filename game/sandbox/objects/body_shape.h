@@ -18,10 +18,16 @@ class BodyShape final : public Component {
     float size = 1;
     // A small finger still finds a small thing: no side that it can touch is shorter.
     float leastTouch = 1;
+    // The one of its pictures that fingers feel. Without it they feel the whole box, also where that is empty
+    // and shows what lies behind.
+    Ref<SpriteRenderer> felt;
 
-    FIELDS(picture, size, leastTouch)
+    FIELDS(picture, size, leastTouch, felt)
 
-    void OnCreate() override { Fit(); }
+    void OnCreate() override {
+        Fit();
+        if (felt) FeelOnly(felt.get());
+    }
 
     // Measures again, when the thing has got other pictures.
     void Fit();
