@@ -187,7 +187,7 @@ void Painter::Draw(size_t from, size_t to, const Rect& part) const {
     Limit(part);
     if (from == 0 && list_.clear) {
         glClearColor(list_.clear->r, list_.clear->g, list_.clear->b, list_.clear->a);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+        glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     }
     glEnable(GL_BLEND);
     const Style* style = nullptr;

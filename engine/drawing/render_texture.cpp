@@ -62,8 +62,8 @@ void RenderTexture::Bind(bool withMasks) {
     if (!withMasks || masks_) return;
     glGenRenderbuffers(1, &masks_);
     glBindRenderbuffer(GL_RENDERBUFFER, masks_);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width(), height());
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, masks_);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, width(), height());
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, masks_);
     glClear(GL_STENCIL_BUFFER_BIT);
 }
 

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-constexpr GLbitfield everything = GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
+constexpr GLbitfield everything = GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
 
 }  // namespace
 
@@ -20,7 +20,7 @@ FrameBuffer::FrameBuffer(int itsWidth, int itsHeight) : width(itsWidth), height(
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
     };
     attach(color_, GL_COLOR_ATTACHMENT0, GL_RGBA8);
-    attach(masks_, GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8);
+    attach(masks_, GL_STENCIL_ATTACHMENT, GL_STENCIL_INDEX8);
     glClearColor(0, 0, 0, 1);
     glClear(everything);
 }

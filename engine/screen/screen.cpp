@@ -110,6 +110,8 @@ void Screen::Open(ScreenKind kind, int width, int height, const std::string& tit
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    // Nothing but a finished picture comes onto the window itself.
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     opening->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
                                        height, WindowFlags(kind));
     if (opening->window) opening->context = SDL_GL_CreateContext(opening->window);
