@@ -123,6 +123,7 @@ void PenTypeBar::ChooseRubber(const std::string& key) {
 }
 
 void PenTypeBar::ChoosePhoto() {
+    LogError("--------ChoosePhoto------------");
     Common::RequestPermissionScript::Instance().RequestPermission(
         "android.permission.READ_EXTERNAL_STORAGE", [self = Ref<PenTypeBar>(this)](bool granted) {
             if (!self) return;

@@ -78,7 +78,7 @@ move 0 Npc001/AllItems/ItemsOnFace/Offset/Items/ParticleHair 0.5
 wait 1
 release 0
 press 0 MagicPotions_P007_006
-move 0 Npc013/AllItems/ItemsOnFace/Offset/Items/ParticleHair 0.5
+move 0 Npc013/AllItems/ItemsOnFace/Offset/Items/AdultMouth 0.5
 wait 1
 release 0
 wait 2
