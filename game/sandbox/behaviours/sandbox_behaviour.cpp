@@ -124,17 +124,26 @@ static bool GoesWith(SandboxObject& thing, const SandboxObject& who) {
     return false;
 }
 
-// Is more than half of the thing behind a person or a pet?
+// Is more than half of the thing behind a person, a pet, or what lies on the ground?
 static bool IsHidden(const SandboxObject& thing, Vec2 place, const SandboxObject& who) {
-    return (who.person() || who.object().Get<IPet>()) &&
+    const bool standsFree = dynamic_cast<const SandboxBehaviourGround*>(who.currentBehaviour.get());
+    return (standsFree || who.person() || who.object().Get<IPet>()) &&
            who.mainSlot()->Covers(place + Vec2(0, thing.initialMainSlotRect().y * 0.5f));
 }
 
-const SandboxObject* SandboxBehaviour::PersonInFront(const BehaviourArgs& landing) {
-    const auto* ground = dynamic_cast<const SandboxBehaviourGround*>(landing.targetBehaviour.get());
-    if (!ground) return nullptr;
-    SandboxObject& thing = ground->giver();
-    const Vec2 place = ground->PlaceBelow(landing.targetWorldPosition);
+const SandboxObject* SandboxBehaviour::WhoIsInFront(const BehaviourArgs& landing) {
+    SandboxBehaviour& end = *landing.targetBehaviour;
+    SandboxObject& thing = end.giver();
+    const auto* ground = dynamic_cast<const SandboxBehaviourGround*>(&end);
+    const SandboxObject* furniture = ground ? nullptr : &end.receiverObject();
+    const Vec2 place = ground ? ground->PlaceBelow(landing.targetWorldPosition)
+                              : end.receiver().ClosestWorldPoint(thing, false, false);
+    // What is put onto a shelf, and doesn't fall there, stays there, whoever stands before it.
+    const float height = thing.object().worldPosition().y - place.y;
+    if (furniture && (height < thing.initialMainSlotRect().y ||
+                      std::ranges::find(SandboxBehaviourTypes::Cast(), &end.type()) ==
+                          SandboxBehaviourTypes::Cast().end()))
+        return nullptr;
     IPeopleCart* people = IPeopleCart::instance.get();
 
     const SandboxObject* nearest = nullptr;
@@ -146,7 +155,10 @@ const SandboxObject* SandboxBehaviour::PersonInFront(const BehaviourArgs& landin
         if (who->LiesIn(thing) || (people && who->LiesIn(people->cart())) ||
             SandboxBehaviourDrag::Of(*who->rootBelongObj()))
             continue;
-        if (!IsHidden(thing, place, *who) && !GoesWith(thing, *who)) continue;
+        if (furniture && (who->LiesIn(*furniture) ||
+                          who->object().worldPosition().z >= furniture->object().worldPosition().z))
+            continue;
+        if (!IsHidden(thing, place, *who) && (furniture || !GoesWith(thing, *who))) continue;
         lowest = foot;
         nearest = who;
     }
@@ -156,10 +168,10 @@ const SandboxObject* SandboxBehaviour::PersonInFront(const BehaviourArgs& landin
 bool SandboxBehaviour::PutDown(SandboxObject& obj, Vec2 castWorldPositon) {
     std::optional<BehaviourArgs> found = CastBehaviour(obj, castWorldPositon);
     // Before one may stand another. Nobody comes before who stands below the world's edge.
-    const SandboxObject *person = nullptr, *last = nullptr;
-    while (found && (person = PersonInFront(*found)) && person != last) {
-        found = CastBehaviour(obj, person->object().worldPosition());
-        last = person;
+    const SandboxObject *who = nullptr, *last = nullptr;
+    while (found && (who = WhoIsInFront(*found)) && who != last) {
+        found = CastBehaviour(obj, who->object().worldPosition());
+        last = who;
     }
     if (!found || !found->targetBehaviour) return false;
     found->targetBehaviour->Enter();

@@ -95,9 +95,9 @@ class SandboxBehaviour : public Object {
     virtual void OnStart(const BehaviourArgs* /*args*/) {}
     virtual void OnEnd() {}
 
-    // Who stands before the place where a thing is about to land on the ground, and would hide it, or take
-    // such a thing. Null when it will be seen, and where it lands on anything else.
-    static const SandboxObject* PersonInFront(const BehaviourArgs& landing);
+    // Who or what stands before the place where a thing is about to land, and would hide it, or take such a
+    // thing from the ground. Null when it will be seen.
+    static const SandboxObject* WhoIsInFront(const BehaviourArgs& landing);
 
     template <class Hook>
     using HookCall = void (Hook::*)(SandboxSlot&, SandboxObject&, SandboxBehaviour&);

@@ -222,7 +222,7 @@ void SandboxBehaviourDrag::CheckBehavioursOnEndDrag() {
     }
     const BehaviourArgs args{.targetWorldPosition = found ? found->targetWorldPosition : here,
                              .targetBehaviour = winner};
-    if (const SandboxObject* person = PersonInFront(args)) return dropFrom(person->object().worldPosition());
+    if (const SandboxObject* who = WhoIsInFront(args)) return dropFrom(who->object().worldPosition());
     winner->Start(found ? &args : nullptr);
 }
 

@@ -275,6 +275,25 @@ TEST_F(SandboxBehaviourDragTest, ComesBeforeThePersonOverWhomItIsLetGo) {
     EXPECT_GT(ball.order(), girl.order());
 }
 
+TEST_F(SandboxBehaviourDragTest, IsSeenWhereItLands) {
+    AddGround();
+    SandboxObject& horse = Put("Horse", {3, 1}, {.size = {3, 3}});
+    SandboxBehaviour::PutDown(horse, horse.object().worldPosition());
+    Wait(1);
+    const SandboxObject& cup = Put("Cup", {-6, 1});
+    Drop(cup, {3, 2});
+    EXPECT_GT(cup.order(), horse.order());
+
+    // What falls onto a stage may be hidden by who stands before it, but not what is put there.
+    SandboxObject& stage = PutShelf("Stage", {3, 2});
+    Stand(stage, 2);
+    Drop(cup, {3, 8});
+    EXPECT_EQ(HolderOf(cup)->object().name(), "Ground");
+    EXPECT_GT(cup.order(), horse.order());
+    Drop(cup, {3, 2.5f});
+    EXPECT_EQ(HolderOf(cup), &stage);
+}
+
 TEST_F(SandboxBehaviourDragTest, IsTakenByTheHandThatReachedForIt) {
     AddGround();
     SandboxObject& mum = Put("Mum", {3, 0.8f}, {.size = {1.4f, 3}});
