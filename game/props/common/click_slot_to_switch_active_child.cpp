@@ -18,4 +18,12 @@ void ClickSlotToSwitchActiveChild::OnFirstFrame() {
     });
 }
 
+void ClickSlotToSwitchActiveChild::Serialize() {
+    if (isDeeper()) switchActiveChild->Serialize();
+}
+
+void ClickSlotToSwitchActiveChild::Deserialize() {
+    if (isDeeper()) switchActiveChild->Deserialize();
+}
+
 }  // namespace game::Sandbox

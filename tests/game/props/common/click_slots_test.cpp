@@ -53,6 +53,19 @@ TEST_F(ClickSlots, ShowTheNextLookAndKeepIt) {
     EXPECT_EQ(told, (std::vector{0, 1, 2, 0, 2}));
 }
 
+TEST_F(ClickSlots, KeepTheLookAlsoOfWhatLiesDeeperInTheThing) {
+    SandboxObject& mirror = Put("Mirror", {0, 2}, {.size = {1, 1}, .isFurniture = true});
+    auto& faces = *SceneObject::Create("Faces", &mirror.mainSlot()->object())->Add<SwitchActiveChild>();
+    for (const char* face : {"Kitten", "Lion"}) SceneObject::Create(face, &faces.object());
+    mirror.mainSlot()->object().Add<ClickSlotToSwitchActiveChild>()->switchActiveChild = faces;
+    RunFrame();
+    faces.Switch();
+    mirror.Serialize();
+    faces.Switch();
+    mirror.Deserialize();
+    EXPECT_EQ(faces.currentIndex, 1);
+}
+
 TEST_F(ClickSlots, PlayTheNextStateAndKeepIt) {
     SandboxObject& toy = Put("Toy", {0, 2}, {.isFurniture = true});
     SandboxSlot& button = AddSlot(toy, "Button", {0, 1}, {1, 1});
