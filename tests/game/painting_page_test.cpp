@@ -1,4 +1,7 @@
 // A child paints a dress.
+#include <fstream>
+#include <thread>
+
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
@@ -156,8 +159,13 @@ quit
 }
 
 TEST_F(PaintingPage, IsLeftAlsoWhenNothingCanBeSaved) {
-    // Where the pictures would go lies a file.
-    place.Put("data/P008_Doodling", "");
+    // A start would refuse, so it happens while the child plays: a file lies where the pictures would go.
+    const std::jthread mishap([data = place.path / "data"](const std::stop_token& over) {
+        while (!exists(data / "preferences.json") && !over.stop_requested())
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        remove_all(data / "P008_Doodling");
+        std::ofstream(data / "P008_Doodling").put('.');
+    });
     const Ended ended = Play(std::string(toPaintingPage) +
                              "drag 300 250 400 250 0.2\nwait 0.5\ntap Home\nwait for WandMat 40\nquit\n");
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
