@@ -126,8 +126,10 @@ static bool GoesWith(SandboxObject& thing, const SandboxObject& who) {
 
 // Is more than half of the thing behind a person, a pet, or what lies on the ground?
 static bool IsHidden(const SandboxObject& thing, Vec2 place, const SandboxObject& who) {
-    const bool standsFree = dynamic_cast<const SandboxBehaviourGround*>(who.currentBehaviour.get());
-    return (standsFree || who.person() || who.object().Get<IPet>()) &&
+    const SandboxSlot* slot = who.belongSlot.get();
+    const bool liesFree =
+        who.configs.drag.isGiver && (!slot || slot->slotTag == SandboxSlot::SlotTag::Ground);
+    return (liesFree || who.person() || who.object().Get<IPet>()) &&
            who.mainSlot()->Covers(place + Vec2(0, thing.initialMainSlotRect().y * 0.5f));
 }
 
@@ -138,12 +140,8 @@ const SandboxObject* SandboxBehaviour::WhoIsInFront(const BehaviourArgs& landing
     const SandboxObject* furniture = ground ? nullptr : &end.receiverObject();
     const Vec2 place = ground ? ground->PlaceBelow(landing.targetWorldPosition)
                               : end.receiver().ClosestWorldPoint(thing, false, false);
-    // What is put onto a shelf, and doesn't fall there, stays there, whoever stands before it.
-    const float height = thing.object().worldPosition().y - place.y;
-    if (furniture && (height < thing.initialMainSlotRect().y ||
-                      std::ranges::find(SandboxBehaviourTypes::Cast(), &end.type()) ==
-                          SandboxBehaviourTypes::Cast().end()))
-        return nullptr;
+    // Whoever takes it otherwise, like a hand, shows it.
+    if (furniture && std::ranges::count(SandboxBehaviourTypes::Cast(), &end.type()) == 0) return nullptr;
     IPeopleCart* people = IPeopleCart::instance.get();
 
     const SandboxObject* nearest = nullptr;

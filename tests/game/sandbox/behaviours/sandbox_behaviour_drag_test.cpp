@@ -284,12 +284,15 @@ TEST_F(SandboxBehaviourDragTest, IsSeenWhereItLands) {
     Drop(cup, {3, 2});
     EXPECT_GT(cup.order(), horse.order());
 
-    // What falls onto a stage may be hidden by who stands before it, but not what is put there.
+    // Who stands before a stage doesn't hide what is let go over it, either.
     SandboxObject& stage = PutShelf("Stage", {3, 2});
     Stand(stage, 2);
-    Drop(cup, {3, 8});
-    EXPECT_EQ(HolderOf(cup)->object().name(), "Ground");
-    EXPECT_GT(cup.order(), horse.order());
+    for (const float height : {8.f, 2.5f}) {
+        Drop(cup, {3, height});
+        EXPECT_EQ(HolderOf(cup)->object().name(), "Ground");
+        EXPECT_GT(cup.order(), horse.order());
+    }
+    horse.localPosition({-12, 1});
     Drop(cup, {3, 2.5f});
     EXPECT_EQ(HolderOf(cup), &stage);
 }
