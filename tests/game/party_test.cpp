@@ -68,6 +68,11 @@ press 0 NpcContainer/Npc001
 move 0 160 300 0.3
 move 0 1080 300 0.5
 release 0
+wait 1
+# A hat is let go below the room's edge, over the cart before the mixer.
+press 0 HeadWear1
+move 0 1144 60 0.5
+release 0
 wait 2
 tap Close/Touch
 wait 2
@@ -98,6 +103,8 @@ die
                         ->animatorDeployer()
                         ->isDancing())
             << name;
+
+    EXPECT_GT(Find("HeadWear1").Need<SandboxObject>().order(), Find("Mixer").Need<SandboxObject>().order());
 
     // Who plays an instrument doesn't want the stage's music, and the other way round.
     EXPECT_TRUE(isPlaying("Drumkit"));
