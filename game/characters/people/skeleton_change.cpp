@@ -47,8 +47,10 @@ bool Sits(const Sandbox::SandboxObject& person) {
 Vec2 RestOf(const Sandbox::SandboxObject& person) {
     const Sandbox::SandboxBehaviour* rest = person.currentBehaviour.get();
     const Sandbox::SandboxObjectConfigs& configs = person.configs;
-    if (Sits(person)) return configs.sit.sitOffset;
-    if (dynamic_cast<const Sandbox::SandboxBehaviourSleep*>(rest)) return configs.sleep.sleepOffset;
+    if (const auto* seat = dynamic_cast<const Sandbox::SandboxBehaviourSit*>(rest))
+        return seat->OwnOffset(configs.sit.sitOffset);
+    if (const auto* bed = dynamic_cast<const Sandbox::SandboxBehaviourSleep*>(rest))
+        return bed->OwnOffset(configs.sleep.sleepOffset);
     if (dynamic_cast<const Sandbox::SandboxBehaviourHold*>(rest)) return configs.hold.holdOffset;
     return {0, 0};
 }

@@ -14,6 +14,9 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
 
     void Serialize() override;
 
+    // As far in the world as the giver's template says, whatever the scale of the slot.
+    Vec2 OwnOffset(Vec2 offset) const { return offset * giver().ownScale() / giver().initialLocalScale(); }
+
     // Takes off what was worn, and drops it so far from its wearer. What goes behind them lands at the
     // offset, all else below them.
     static void CheckBehaviourWhenReplace(SandboxObject& oldGiver, Vec2 scale = {1, 1}, Vec2 offset = {0, 0},
@@ -24,8 +27,6 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
 
     // Where the giver goes that was let go over the slot, seen from its parent.
     Vec2 Target(bool isCenter = false, bool isStick = false) const;
-    // As far in the world as the giver's template says, whatever the scale of the slot.
-    Vec2 OwnOffset(Vec2 offset) const { return offset * giver().ownScale() / giver().initialLocalScale(); }
     // Straight there, as fast as all things fall, but not in less time than that.
     Tween Straight(Vec2 end, float minDuration = 0.1f) const;
     // Sends the giver on a way that leads there. When it is picked up meanwhile, nothing more happens.

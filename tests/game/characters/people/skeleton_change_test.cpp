@@ -4,10 +4,13 @@
 #include "engine/skeleton/skeleton_body.h"
 #include "game/characters/look/npc_tf_mgr.h"
 #include "game/characters/look/scaled_bone_follower.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_sit.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "tests/game/characters/people_fixture.h"
 
 using namespace game::Characters;
+using namespace game::Sandbox;
 
 class BodyChange : public PeopleFixture {
  protected:
@@ -44,6 +47,24 @@ TEST_F(BodyChange, GivesTheBodiesThatTheTemplatesHave) {
     EXPECT_FALSE(Scenes::Find("P007_MagicBuling"));
     child.object().Get<NpcManager>()->sc.ChangeAdult(true, true);
     EXPECT_TRUE(Scenes::Find("P007_MagicBuling"));
+}
+
+TEST_F(BodyChange, SitsAsDeepAsWhoeverComesWithThatBody) {
+    const SceneObject* stool = Resources::Load<Template>("Contents/P007Magic/Prefabs/MushroomStool")->Make();
+    auto& seat = stool->NeedBelow("Seat").Need<SandboxSlot>();
+    seat.localScale({0.5f, 0.5f});
+    const DeployersGenerator& mum = Meet("Npc002");
+    SandboxObject& person = *mum.sandboxObject();
+    const auto sitDown = [&] {
+        SandboxBehaviourManager::GetBehaviour<SandboxBehaviourSit>(seat, person)->Start();
+        Run(60);
+        return person.localPosition().y;
+    };
+    const float before = sitDown();
+    mum.object().Get<NpcManager>()->sc.ChangeAdult(false, true);
+    const float changed = person.localPosition().y;
+    EXPECT_GT(changed, before + 0.1f);
+    EXPECT_NEAR(changed, sitDown(), 0.001);
 }
 
 TEST_F(BodyChange, MakesAMermaidOnceAndKeepsHerLook) {
