@@ -14,6 +14,7 @@
 #include "engine/drawing/sorting_group.h"
 #include "engine/drawing/sorting_layers.h"
 #include "engine/geometry/colliders.h"
+#include "engine/pointer/shown_part.h"
 #include "engine/pointer/touchable.h"
 #include "engine/scene/scene_object.h"
 
@@ -63,13 +64,19 @@ Height HeightOf(const Component& component) {
 
 // Without a camera, the point counts in screen pixels.
 Hit HitThrough(const Camera* camera, Vec2 point) {
-    Hit hit;
-    Height top;
+    // The topmost of all, and the topmost of those that don't merely lie near the point.
+    Hit hit, met;
+    Height top, topMet;
     const auto offer = [&](const Component& component, bool onUi) {
         const Height height = HeightOf(component);
-        if (hit.object && height < top) return;
-        top = height;
-        hit = {component.object(), onUi};
+        const auto keep = [&](Hit& best, Height& bestHeight) {
+            if (best.object && height < bestHeight) return;
+            bestHeight = height;
+            best = {component.object(), onUi};
+        };
+        keep(hit, top);
+        const auto* shown = component.object().Get<ShownPart>();
+        if (!shown || shown->area.Contains(component.object().ToLocal(point))) keep(met, topMet);
     };
 
     for (const Touchable* touchable : Listed<Touchable>::all()) {
@@ -81,7 +88,7 @@ Hit HitThrough(const Camera* camera, Vec2 point) {
     if (camera)
         for (const Collider* collider : Colliders::At(point))
             if (camera->Touches(collider->object())) offer(*collider, false);
-    return hit;
+    return met.object && met.object->Get<ShownPart>() ? met : hit;
 }
 
 }  // namespace

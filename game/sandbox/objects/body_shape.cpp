@@ -4,6 +4,7 @@
 
 #include "engine/drawing/sprite_outline.h"
 #include "engine/geometry/collider.h"
+#include "engine/pointer/shown_part.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
 namespace game::Sandbox {
@@ -34,6 +35,10 @@ void BodyShape::Fit() {
     touched.offset(Vec2(0, touched.size().y * 0.5f - below / size));
 
     SandboxObjectConfigs& configs = Need<SandboxObject>().configs;
+    // Bottles can stand close together, and a finger still takes the one that it sees.
+    if (configs.drag.isGiver)
+        main.GetOrAdd<ShownPart>()->area = {Vec2(extent.x * -0.5f, 0) / size,
+                                            Vec2(extent.x * 0.5f, extent.y) / size};
     if (auto* standing = object().Get<BoxCollider>()) {
         // What is let go over furniture lands before it, where a child finds it again.
         const Vec2 ground = configs.drag.isGiver ? Vec2(extent.x, 0.2f) : extent * Vec2(0.8f, 0.9f);

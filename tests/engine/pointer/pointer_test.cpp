@@ -14,6 +14,7 @@
 #include "engine/pointer/event_system.h"
 #include "engine/pointer/handlers.h"
 #include "engine/pointer/input_module.h"
+#include "engine/pointer/shown_part.h"
 #include "engine/pointer/touchable.h"
 #include "engine/scene/layers.h"
 #include "engine/scene/world.h"
@@ -327,6 +328,21 @@ TEST_F(PointerTest, AnotherInputModuleCanTakeOver) {
     other->Add<InputModule>();
     Press(bell);
     EXPECT_EQ(Press(door, 1), "Room:potential1") << "the first that is on counts";
+}
+
+TEST_F(PointerTest, AFingerBesideASmallThingTakesTheNeighbourThatShowsThere) {
+    const auto touched = [&](Vec2 point) {
+        Frame();
+        return HitTest(camera->ToScreen(point)).object->name();
+    };
+    const auto make = [&](const char* name, float x) {
+        Make(name, {x, 3})->Add<ShownPart>()->area = {{-0.5f, -1}, {0.5f, 1}};
+    };
+    make("Orange", 5);
+    make("Grape", 6);
+    EXPECT_EQ(touched({5.2f, 3}), "Orange");
+    EXPECT_EQ(touched({5.8f, 3}), "Grape");
+    EXPECT_EQ(touched({6.8f, 3}), "Grape") << "nothing else is there to be taken";
 }
 
 TEST_F(PointerTest, TheTopmostThingIsTouched) {
