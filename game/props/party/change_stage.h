@@ -72,13 +72,15 @@ class ChangeStage final : public Component,
     FIELDS(DynamicTextures, DTnames, StageCenter, meshs, MaskScale, Sps, allskins, Lights, StageLights,
            StageLightColors, stageObj, ParParent, StagePars, SoundPars, soundsTF, ArrowLeft, ArrowRight,
            ChangeArrowTime, ChangeCenterTime, shakerange, soundparscalerate, sampleOffset, bigLerpValue,
-           smallLerpValue)
+           smallLerpValue, ChangeCenter)
 
     // From 1 on.
     void ChangeStageData(int index);
     void PlaySoundAndParticle();
     void PlayParticle();
     void ChangeArrowSprite(const SceneObject& group) const;
+    // Hangs up the next of the pictures in its middle: every now and then, and when the stage is tapped.
+    void ChangeCenter();
     // The loudspeaker was tapped; an instrument plays.
     void StopEffect();
     void StopEffect2();
@@ -104,7 +106,6 @@ class ChangeStage final : public Component,
     Routine ReadAhead();
     void FindLightBall();
     void ShowCenter(int number) const;
-    void ChangeCenter();
     void Swell();
     Routine PlayMusic();
     static Routine PlayWhenLoaded(std::string sound, Ref<SceneObject> place);
