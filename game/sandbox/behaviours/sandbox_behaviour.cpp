@@ -1,6 +1,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/base/log.h"
 #include "engine/geometry/colliders.h"
@@ -166,10 +167,11 @@ const SandboxObject* SandboxBehaviour::WhoIsInFront(const BehaviourArgs& landing
 bool SandboxBehaviour::PutDown(SandboxObject& obj, Vec2 castWorldPositon) {
     std::optional<BehaviourArgs> found = CastBehaviour(obj, castWorldPositon);
     // Before one may stand another. Nobody comes before who stands below the world's edge.
-    const SandboxObject *who = nullptr, *last = nullptr;
-    while (found && (who = WhoIsInFront(*found)) && who != last) {
+    for (float lowest = std::numeric_limits<float>::infinity(); found;) {
+        const SandboxObject* who = WhoIsInFront(*found);
+        if (!who || who->object().worldPosition().y >= lowest) break;
+        lowest = who->object().worldPosition().y;
         found = CastBehaviour(obj, who->object().worldPosition());
-        last = who;
     }
     if (!found || !found->targetBehaviour) return false;
     found->targetBehaviour->Enter();
