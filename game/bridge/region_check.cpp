@@ -18,7 +18,7 @@ Routine PVNative::CheckMainlandIP4GooglePlay(Ref<QNApplication> application) {
     if (bridge.GetChannelName() != "GOOGLE_PLAY" || bridge.IsMainlandIPChecked != 0 ||
         bridge.MAINLAND_IP_CHECK_URL.empty())
         co_return;
-    const WebRequest request({.url = bridge.MAINLAND_IP_CHECK_URL});
+    const WebRequest request({.url = bridge.MAINLAND_IP_CHECK_URL, .timeout = 10, .most = 64 * 1024});
     co_await request;
     if (!request.error().empty()) {
         Log("Mainland IP Checker Failed : {}", request.error());

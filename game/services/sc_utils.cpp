@@ -120,7 +120,7 @@ Routine SCUtils::CheckMainlandIP4GooglePlay() {
     const std::string address = Server(ServerAddresses::Instance().regionCheck, "/cn");
     if (PVNative::Instance().GetChannelName() != "GOOGLE_PLAY" || address.empty()) co_return;
     while (IsMainlandIPChecked == 0) {
-        const WebRequest request({.url = address});
+        const WebRequest request({.url = address, .timeout = 10, .most = 64 * 1024});
         co_await request;
         if (request.error().empty()) {
             Log("Mainland IP Checker Success : {}", request.body());

@@ -302,6 +302,7 @@ Routine AnyHelper::Post(std::string json, int attempt) {
                               .headers = {"Content-Type: application/json", "sign: " + Sign(json)},
                               .body = json,
                               .timeout = static_cast<double>(settings.timeOut),
+                              .most = 64 * 1024,
                               .redirects = 0});
     co_await request;
     const std::string& answer = request.body();
@@ -351,7 +352,11 @@ Routine AnyHelper::SendDomesticActiveUser(std::string channel) {
                     EscapeForLink(native.GetQuillstatStyleDeviceType()),
                     EscapeForLink(ReplaceAll(native.GetDeviceOSFullname(), "Android ", "")));
     SCLog("[Sablecrest]发送安卓渠道归因信息: " + server + query);
-    const WebRequest request({.url = server + query, .headers = {"sign: " + Sign(query)}, .redirects = 0});
+    const WebRequest request({.url = server + query,
+                              .headers = {"sign: " + Sign(query)},
+                              .timeout = 10,
+                              .most = 64 * 1024,
+                              .redirects = 0});
     co_await request;
     SCLog(request.error().empty() ? "[Sablecrest]安卓渠道归因信息发送成功"
                                   : "[Sablecrest]安卓渠道归因信息发送失败：" + request.error());

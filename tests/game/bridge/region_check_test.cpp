@@ -84,6 +84,13 @@ TEST_F(RegionCheckTest, AFailedQuestionIsAskedAgainLaterEachTime) {
     EXPECT_EQ(asked, 4);
 }
 
+TEST_F(RegionCheckTest, AnAnswerThatGrowsAndGrowsIsGivenUp) {
+    answer.body = std::string(1024 * 1024, '1');
+    Check();
+    ASSERT_TRUE(Comes([&] { return native.MainlandIPCheckTimes == 1; }));
+    EXPECT_EQ(native.IsMainlandIPChecked, 0);
+}
+
 TEST_F(RegionCheckTest, WhereItIsNotOfferedTheGameSaysSoAndEnds) {
     answer.body = "2";
     Check();
