@@ -146,6 +146,7 @@ std::vector<bool> ListView::FindSeen(const Arrangement& places) const {
 }
 
 void ListView::ScrollTo(int index) {
+    if (index < 0 || index >= count()) return;
     const Arrangement places = ArrangeAll();
     const int along = axis();
     const float hidden = places.size[along] - view().viewport().size()[along];

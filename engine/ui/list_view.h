@@ -46,7 +46,8 @@ class ListView final : public Arranger {
     int IndexOf(const SceneObject& row) const;
     // The row that shows this place; null while it is out of view.
     SceneObject* RowOf(int index) const { return entries_[index].row.get(); }
-    // Brings this place to the start of the window, or as near as the list's end allows.
+    // Brings this place to the start of the window, or as near as the list's end allows. One that the list
+    // doesn't have moves nothing.
     void ScrollTo(int index);
 
     void OnLateFrame() override;

@@ -74,6 +74,8 @@ TEST_F(ListViewTest, ShowsOnlyWhatIsInTheWindow) {
     EXPECT_EQ(view->normalizedPosition().x, 1);
     list->ScrollTo(1);
     EXPECT_EQ(content->rect().position().x, -30);
+    for (int nowhere : {-1, 8}) list->ScrollTo(nowhere);
+    EXPECT_EQ(content->rect().position().x, -30);
 }
 
 TEST_F(ListViewTest, WhatStaysVisibleKeepsItsRow) {
