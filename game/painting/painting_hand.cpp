@@ -50,9 +50,9 @@ Routine PaintingHand::FollowFingers() {
 
 Routine PaintingHand::FollowGesture() {
     const Vec2 start = Fingers::Find(finger_)->position;
-    for (int frame = 0; frame < zoomDrawingInterval && canZoom && isPressed() && !AreTwo(); frame++)
+    for (int frame = 0; frame < zoomDrawingInterval && canZoom && isPressed() && !TryTwo(); frame++)
         co_await NextFrame();
-    if (canZoom && AreTwo()) {
+    if (canZoom && TryTwo()) {
         co_await MoveAndZoom();
         // The one that stays longer is not meant to paint.
         co_await Until([] { return Fingers::all().empty(); });
@@ -119,10 +119,10 @@ PainterCanvas* PaintingHand::TouchedPart() {
     for (const Ref<SceneObject>& button : buttons)
         if (OrvikUtil::IsScreenPointHitGameObject2D(finger->position, *button, Camera::Main(), true))
             return nullptr;
-    return PartAt(finger->position);
+    return TryPen(finger->position);
 }
 
-PainterCanvas* PaintingHand::PartAt(Vec2 screen) const {
+PainterCanvas* PaintingHand::TryPen(Vec2 screen) {
     for (const Ref<PainterCanvas>& part : std::views::reverse(parts)) {
         part->painterManager->Take(pen);
         if (part->painterManager->ColorTest(screen)) return part.get();
@@ -137,9 +137,9 @@ bool PaintingHand::isPressed() const {
     return canPaint && finger && !finger->up;
 }
 
-bool PaintingHand::AreTwo() const {
+bool PaintingHand::TryTwo() {
     const auto two = FindTwo();
-    return two && two->distance() > nearestFingers && PartAt(two->first) && PartAt(two->second);
+    return two && two->distance() > nearestFingers && TryPen(two->first) && TryPen(two->second);
 }
 
 }  // namespace game

@@ -41,12 +41,14 @@ class PaintingHand final : public Component {
 
     // The part on which a finger has just come down, which is remembered; null when there is none.
     PainterCanvas* TouchedPart();
-    PainterCanvas* PartAt(Vec2 screen) const;
+    // Hands the pen to the parts there, from the top one down, until one can be painted; null when none can.
+    // The paint stays in the region of that point then.
+    PainterCanvas* TryPen(Vec2 screen);
     // Is that finger on the interface, or still at work?
     bool isOnUi() const;
     bool isPressed() const;
-    // Are there two fingers, both on the dress?
-    bool AreTwo() const;
+    // Tries the pen under the first two fingers. Are both on the dress?
+    bool TryTwo();
 
     // What is painted on, and with which finger.
     Ref<PainterCanvas> part_;

@@ -74,17 +74,19 @@ void TexturePainterManager::OnFrame() {
     if (sparkles_) renderer_->material().Set("_Seconds", static_cast<float>(Clock::Now()));
 }
 
-void TexturePainterManager::OnDestroy() {
+void TexturePainterManager::OnDestroy() { ReleaseCanvas(); }
+
+// --- The canvas
+
+void TexturePainterManager::ReleaseCanvas() {
     for (const auto& texture : {rt_, pMRt_})
         if (texture) texture->Release();
 }
 
-// --- The canvas
-
 void TexturePainterManager::canvasSize(Vec2 size) {
     size = glm::trunc(size);
     if (size == canvasSize()) return;
-    OnDestroy();
+    ReleaseCanvas();
     for (auto* texture : {&rt_, &pMRt_})
         *texture = RenderTexture::Create(static_cast<int>(size.x), static_cast<int>(size.y));
     renderer_->sprite = Sprite::Create(rt_);

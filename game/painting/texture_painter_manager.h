@@ -106,6 +106,8 @@ class TexturePainterManager final : public Component {
         Picture main, mask;
     };
 
+    // Frees the GPU's memory at once.
+    void ReleaseCanvas();
     // A point of the screen on the canvas.
     Vec2 ToCanvas(Vec2 screenPos, const Camera* camera) const;
     void Put(const std::vector<Print>& prints, const TexturePainter::Source& source);
