@@ -4,9 +4,8 @@
 // A person is put together like this:
 //
 //     Npc001                 SandboxObject "Adult", CustomActionAdult
-//       Main                 the main slot, and all of the body: SkeletonBody, Animator,
-//       SpineAttachmentSwitchEx,
-//                            this, NpcManager, NpcTFMgr, the ragdolls
+//       Main                 the main slot, and all of the body: SkeletonBody, Animator, this,
+//                            SpineAttachmentSwitchEx, NpcManager, NpcTFMgr, the ragdolls
 //         SpineLayers        draws the skeleton in parts, so that what is worn lies between them
 //       AllItems             what the person wears, in slots ("Suit", "HeadWear") that follow the bones
 //       HandL, HandR         what the person holds
