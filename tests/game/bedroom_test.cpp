@@ -119,6 +119,6 @@ tap Home
 wait 4
 release 1
 wait for Garden 20
-expect no log "threw"
+expect no log "failed:"
 )");
 }
