@@ -21,7 +21,6 @@
 #include "game/characters/ragdoll/free_skeletons_ragdoll_npc_2d.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/objects/sandbox_object.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Characters {
@@ -100,9 +99,7 @@ Routine AnimatorDeployer::Init() {
     co_return;
 }
 
-void AnimatorDeployer::Save() const {
-    Sandbox::SandboxObjectManager::SerializeObjectAndBehaviour(*generator().sandboxObject(), false, false);
-}
+void AnimatorDeployer::Save() const { generator().sandboxObject()->Save(); }
 
 // --- The face
 

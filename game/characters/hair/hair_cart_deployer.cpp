@@ -3,7 +3,6 @@
 #include "engine/geometry/collider.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/sandbox/records/memory.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sandbox/touch/sandbox_click_trigger.h"
 #include "game/sandbox/touch/sliding.h"
 
@@ -33,9 +32,7 @@ void HairCartDeployer::Begin() {
                                                 .soundsTF = generator().soundsTF}));
         });
         // Also when the page goes under the finger.
-        fingers.onPointerUp.Add(this, [this](PointerEvent&) {
-            SandboxObjectManager::SerializeObjectAndBehaviour(cart(), false, false);
-        });
+        fingers.onPointerUp.Add(this, [this](PointerEvent&) { cart().Save(); });
     }
     Part("Curtain").GetOrAdd<SandboxClickTrigger>()->onPointerClick.Add(
         this, [this](const PointerEvent&) { ToggleCurtain(); });

@@ -90,7 +90,7 @@ void HairMachineDeployer::Step(int direction) {
     Choose((hairSlotsArrayIndex_ + styles + step) % styles,
            (iconBgIndex_ + backgrounds + step) % backgrounds);
     Log("[HairMachine] hairIndex : {}", hairIndex());
-    SandboxObjectManager::SerializeObjectAndBehaviour(machine(), false, false);
+    machine().Save();
     KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 1, machine().path});
 }
 

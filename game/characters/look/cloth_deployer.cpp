@@ -18,7 +18,6 @@
 #include "game/painting/doodling_data.h"
 #include "game/painting/texture_2d_io.h"
 #include "game/sandbox/objects/sandbox_object.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 
 namespace game::Characters {
 
@@ -73,9 +72,7 @@ Routine ClothDeployer::InitAfterSpineChangeInit() {
     isClothInitCompleted_ = true;
 }
 
-void ClothDeployer::Save() const {
-    Sandbox::SandboxObjectManager::SerializeObjectAndBehaviour(*generator().sandboxObject(), false, false);
-}
+void ClothDeployer::Save() const { generator().sandboxObject()->Save(); }
 
 // --- Head
 

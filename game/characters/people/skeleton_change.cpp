@@ -15,7 +15,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_sit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
 #include "game/sandbox/objects/sandbox_object.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/sandbox/records/sandbox_object_data.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Characters {
@@ -31,9 +31,7 @@ void SkeletonChange::PlayMagic(std::string_view name) const {
     PlayPar(name);
 }
 
-void SkeletonChange::Save() const {
-    Sandbox::SandboxObjectManager::SerializeObjectAndBehaviour(manager_.sandboxObject(), false, false);
-}
+void SkeletonChange::Save() const { manager_.sandboxObject().Save(); }
 
 // --- Grown up or not
 

@@ -10,7 +10,6 @@
 #include "game/props/party/custom_action_after_place_bbq_plate.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/records/memory.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 
 namespace game {
 
@@ -31,8 +30,8 @@ namespace {
 // Some food has a picture of its own in chocolate.
 std::string ChocolateFor(const SandboxObject& food) {
     const bool isSpecial = food.variety == "Skewer" || food.object().name() == "Food_P005_ManFood001";
-    return fmt::format("Materials/FoodCook/{}.mat",
-                       isSpecial ? std::filesystem::path(food.path).stem().string() : "Food_P005_ManFoodCommon");
+    const std::string own = std::filesystem::path(food.path).stem().string();
+    return fmt::format("Materials/FoodCook/{}.mat", isSpecial ? own : "Food_P005_ManFoodCommon");
 }
 
 }  // namespace
@@ -75,7 +74,7 @@ void ChangeFoodState::OnFrame() {
     }
 }
 
-void ChangeFoodState::Keep() const { SandboxObjectManager::SerializeObjectAndBehaviour(food(), false, false); }
+void ChangeFoodState::Keep() const { food().Save(); }
 
 void ChangeFoodState::Serialize() {
     Remember(*this, int{_CurrentState}, "FoodState");

@@ -1,7 +1,6 @@
 #include "game/props/common/click_slot_to_switch_active_child.h"
 
-#include "game/sandbox/objects/sandbox_slot.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/sandbox/objects/sandbox_object.h"
 
 namespace game::Sandbox {
 
@@ -14,7 +13,7 @@ void ClickSlotToSwitchActiveChild::OnCreate() {
 void ClickSlotToSwitchActiveChild::OnFirstFrame() {
     Need<SandboxSlot>().onClick().Add(this, [this] {
         switchActiveChild->Switch();
-        SandboxObjectManager::SerializeObjectAndBehaviour(*Need<SandboxSlot>().sandboxObject(), false, false);
+        Need<SandboxSlot>().sandboxObject()->Save();
     });
 }
 

@@ -1,9 +1,8 @@
 #include "game/props/common/click_slot_to_switch_animator_child.h"
 
 #include "engine/base/log.h"
-#include "game/sandbox/objects/sandbox_slot.h"
+#include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/memory.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -13,7 +12,7 @@ COMPONENT(ClickSlotToSwitchAnimatorChild, "Sandbox.ClickSlotToSwitchAnimatorChil
 void ClickSlotToSwitchAnimatorChild::OnFirstFrame() {
     Need<SandboxSlot>().onClick().Add(this, [this] {
         SwitchAnimator();
-        SandboxObjectManager::SerializeObjectAndBehaviour(*Need<SandboxSlot>().sandboxObject(), false, false);
+        Need<SandboxSlot>().sandboxObject()->Save();
     });
 }
 

@@ -130,7 +130,7 @@ void CustomActionAfterContactDrinkMachine::EndCustomActionContact(SandboxSlot& r
     // Another cup may only have passed by.
     if (!IsFilledBy(receiver, giver)) return;
     for (const char* property : {"_Progress", "_Color1", "_Color0"}) KillTweens(FlowOf(property));
-    SandboxObjectManager::SerializeObjectAndBehaviour(cup(), false, false);
+    cup().Save();
     const DrinkMachineManager* machine = DrinkMachineManager::Of(receiver);
     if (machine && !IsCupUnder(receiver)) machine->PlayDrinkMachinePar(false);
     StopSound(true);

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "game/sandbox/records/memory.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sandbox/touch/sliding.h"
 
 using namespace game::Sandbox;
@@ -26,7 +25,7 @@ void RestrictedDrag::OnFirstFrame() {
     });
     // Also when the page goes under the finger.
     fingers.onPointerUp.Add(this, [=, this](PointerEvent&) {
-        if (sliding_.running()) SandboxObjectManager::SerializeObjectAndBehaviour(*part, false, false);
+        if (sliding_.running()) part->Save();
     });
 }
 

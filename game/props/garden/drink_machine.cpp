@@ -33,7 +33,7 @@ void CustomActionDrinkMachine::ClickButton() {
     Log("CustomActionDrinkMachine_ClickButton");
     if (!doorIs("Open")) {
         door_->Switch();
-        SandboxObjectManager::SerializeObjectAndBehaviour(*_sandboxObject, false, false);
+        _sandboxObject->Save();
     } else if (_containerSlot->objectCount() > 0) {
         Run(Compound());
     }

@@ -1,7 +1,6 @@
 #include "game/props/magic_room/beauty_box_action_after_click_slot.h"
 
 #include "engine/motion/sequence.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -17,7 +16,7 @@ void BeautyBoxActionAfterClickSlot::OnFirstFrame() {
 
 void BeautyBoxActionAfterClickSlot::Switch() {
     switchActiveChild->Switch();
-    SandboxObjectManager::SerializeObjectAndBehaviour(Need<SandboxObject>(), false, false);
+    Need<SandboxObject>().Save();
 }
 
 void BeautyBoxActionAfterClickSlot::Shake() {

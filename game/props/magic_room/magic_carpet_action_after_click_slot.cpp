@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 
 namespace game::Sandbox {
 
@@ -22,7 +21,7 @@ void MagicCarpetActionAfterClickSlot::OnFirstFrame() {
 
 void MagicCarpetActionAfterClickSlot::ShowNextPattern() {
     switchActiveChild->Switch();
-    SandboxObjectManager::SerializeObjectAndBehaviour(Need<SandboxObject>(), false, false);
+    Need<SandboxObject>().Save();
 }
 
 void MagicCarpetActionAfterClickSlot::TakeOff() {

@@ -220,7 +220,7 @@ void ChangeStage::ShowCenter(int number) const {
 void ChangeStage::ChangeCenter() {
     m_changecentertime = 0;
     ShowCenter(CenterIndex);
-    SandboxObjectManager::SerializeObjectAndBehaviour(*stageObj, false, false);
+    stageObj->Save();
     CenterIndex = CenterIndex % centerCount + 1;
 }
 

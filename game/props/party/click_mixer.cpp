@@ -18,7 +18,7 @@ void ClickMixer::OnFirstFrame() {
             if (i == CurrentIndex) return;
             SwitchStage(i);
             Framework::NotificationCenter::Post(NotificationName::OnStageChanged, i);
-            SandboxObjectManager::SerializeObjectAndBehaviour(mixer, false, false);
+            mixer.Save();
         });
     }
     _ChangeStage = Scenes::Find("Stage_P005")->Need<ChangeStage>();

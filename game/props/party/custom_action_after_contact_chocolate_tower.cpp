@@ -1,7 +1,6 @@
 #include "game/props/party/custom_action_after_contact_chocolate_tower.h"
 
 #include "game/props/common/change_food_state.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sandbox/touch/track_interact.h"
 #include "game/sound/sound_manager.h"
 
@@ -18,7 +17,7 @@ void CustomActionAfterContactChocolateTower::EnterCustomActionContact(SandboxSlo
     auto* food = giver.mainSlot()->object().Get<ChangeFoodState>();
     if (!food) return;
     food->CurrentState(ChangeFoodState::Chocolate);
-    SandboxObjectManager::SerializeObjectAndBehaviour(giver, false, false);
+    giver.Save();
     SoundManager::PlaySound(soundEventName, soundsTF.get());
 }
 

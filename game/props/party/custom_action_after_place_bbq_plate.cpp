@@ -2,7 +2,6 @@
 
 #include "game/props/common/change_food_state.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
 namespace game {
@@ -23,7 +22,7 @@ void CustomActionAfterPlaceBBQPlate::StartCustomActionAfterPlace(SandboxSlot&, S
     SoundManager::PlaySound("Common_Barbecue", &Need<SandboxObject>().soundTransform());
     food->CurrentState(ChangeFoodState::BBQ);
     food->BeginBBQ(food->CurrentState() == ChangeFoodState::BBQ);
-    if (!behaviour.isDeserializing()) SandboxObjectManager::SerializeObjectAndBehaviour(giver, false, false);
+    if (!behaviour.isDeserializing()) giver.Save();
     PlayCookPar(false, false);
 }
 
@@ -32,7 +31,7 @@ void CustomActionAfterPlaceBBQPlate::EndCustomActionAfterPlace(SandboxSlot& rece
     auto* food = giver.mainSlot()->object().Get<ChangeFoodState>();
     if (!food || behaviour.lastStatus() != BehaviourStatus::Started) return;
     food->BeginBBQ(false);
-    SandboxObjectManager::SerializeObjectAndBehaviour(giver, false, false);
+    giver.Save();
     if (receiver.objectCount() == 0) PlayCookPar(true, false);
 }
 

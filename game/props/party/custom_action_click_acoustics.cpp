@@ -4,6 +4,7 @@
 
 #include "game/foundation/notification_center.h"
 #include "game/frame/helpers/utilities.h"
+#include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/memory.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 
@@ -28,7 +29,7 @@ void CustomActionClickAcoustics::OnFirstFrame() {
 
 void CustomActionClickAcoustics::CurrentIndex(int index) {
     Show(index);
-    SandboxObjectManager::SerializeObjectAndBehaviour(*m_slot->sandboxObject(), false, false);
+    m_slot->sandboxObject()->Save();
 }
 
 void CustomActionClickAcoustics::Show(int index) {

@@ -37,7 +37,7 @@ void DrinkMachineManager::Switch() {
     const auto puff =
         Function::PlayParticleOnSandObject("Particles/Prefabs/Common/UI/UIObjectIn.prefab", object(), 999);
     if (puff) puff->localPosition(Vec2(puff->localPosition()) + Vec2(0, 0.5f));
-    SandboxObjectManager::SerializeObjectAndBehaviour(*m_slot->sandboxObject(), false, false);
+    m_slot->sandboxObject()->Save();
 }
 
 void DrinkMachineManager::PlayDrinkMachinePar(bool play) const {

@@ -3,7 +3,6 @@
 #include "engine/base/log.h"
 #include "game/foundation/notification_center.h"
 #include "game/sandbox/objects/sandbox_object.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 
 namespace game::MusicalInstruments {
 
@@ -29,7 +28,7 @@ void MusicalInstrumentsCustomAction::ChangeState(bool isOpen) {
 void MusicalInstrumentsCustomAction::StopInstruments() {
     if (isStopped()) return;
     switchActiveChild->Switch();
-    Sandbox::SandboxObjectManager::SerializeObjectAndBehaviour(Need<Sandbox::SandboxObject>(), false, false);
+    Need<Sandbox::SandboxObject>().Save();
 }
 
 }  // namespace game::MusicalInstruments

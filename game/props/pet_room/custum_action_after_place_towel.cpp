@@ -2,7 +2,6 @@
 
 #include "game/props/common/custom_action_towel.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 
 namespace game::Sandbox {
 
@@ -19,7 +18,7 @@ void CustumActionAfterPlaceTowel::StartCustomActionAfterPlace(SandboxSlot& recei
     receiver.sortingGroup().enabled(false);
     giver.sortingGroup().enabled(false);
     giver.Need<CustomActionTowel>().UpdateTowel(CustomActionTowel::Hang);
-    if (!behaviour.isDeserializing()) SandboxObjectManager::SerializeObjectAndBehaviour(giver, false, false);
+    if (!behaviour.isDeserializing()) giver.Save();
 }
 
 void CustumActionAfterPlaceTowel::EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,

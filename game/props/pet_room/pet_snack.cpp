@@ -3,7 +3,6 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/records/memory.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -18,7 +17,7 @@ void PetSnack::OpenPack() {
     if (isOpen()) return;
     curStatus_ = Edible;
     UpdateStatus();
-    SandboxObjectManager::SerializeObjectAndBehaviour(Need<SandboxObject>(), false, false);
+    Need<SandboxObject>().Save();
     const auto scraps = Function::PlayParticleOnSandObject(
         "Particles/Prefabs/P003BedRoom/P003_PackagingBag.prefab", object(), 999);
     if (scraps) scraps->worldPosition(Vec2(object().NeedBelow("Main").worldPosition()));

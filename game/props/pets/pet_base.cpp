@@ -16,7 +16,6 @@
 #include "game/sandbox/objects/sandbox_object_maskable.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/memory.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/services/ktasc_helper.h"
 #include "game/services/sc_utils.h"
 #include "game/sound/sound_manager.h"
@@ -292,7 +291,7 @@ void PetBase::petGrade(Grade grade) {
     SavePetInfo();
 }
 
-void PetBase::SavePetInfo() { SandboxObjectManager::SerializeObjectAndBehaviour(pet(), false, false); }
+void PetBase::SavePetInfo() { pet().Save(); }
 
 void PetBase::Serialize() {
     Remember(*this, int{_petGrade}, "_" + petKey + "_petGrade");

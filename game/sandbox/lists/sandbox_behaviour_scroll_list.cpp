@@ -72,7 +72,7 @@ void SandboxBehaviourScrollList::OnEnd() {
     receiver().RemoveObject(giver(), giver().object().parent());
     if (lastStatus() != BehaviourStatus::Started) return;
     giver().objectSerializeInfo().Deserializable = true;
-    SandboxObjectManager::SerializeObjectAndBehaviour(giver(), false, false);
+    giver().Save();
 }
 
 void SandboxBehaviourScrollList::InsertObject(bool isUnserialize) {

@@ -246,6 +246,8 @@ void SandboxObject::Deserialize() {
         if (each != this) each->Deserialize();
 }
 
+void SandboxObject::Save() { SandboxObjectManager::SerializeObjectAndBehaviour(*this, false, false); }
+
 // --- Is it in view?
 
 void SandboxObject::RegisterClipper() {

@@ -125,6 +125,8 @@ class SandboxObject final : public SandboxComponent, public IObjectSerializable,
     const std::shared_ptr<SandboxObjectDataT>& sharedRecord() const { return record_; }
     void Serialize() override;
     void Deserialize() override;
+    // Keeps what its parts remember: they call it when that has changed.
+    void Save();
 
     // --- Is it in view, or close to it?
 

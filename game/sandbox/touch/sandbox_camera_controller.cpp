@@ -164,7 +164,7 @@ void SandboxCameraController::PlaceCamera() {
 void SandboxCameraController::SaveWhenStill() {
     saveWaitTime_ += Clock::UnscaledDelta();
     if (!shouldSave_ || saveWaitTime_ <= 0.5f) return;
-    SandboxObjectManager::SerializeObjectAndBehaviour(Need<SandboxObject>(), false, false);
+    Need<SandboxObject>().Save();
     Log("SaveCameraPostion:{} {}", normalizedPosition_.x, normalizedPosition_.y);
     shouldSave_ = false;
     saveWaitTime_ = 0;

@@ -184,7 +184,7 @@ bool OpenWardrobe() {
         }
     }
     // The child finds them open tomorrow.
-    if (wardrobe) SandboxObjectManager::SerializeObjectAndBehaviour(*wardrobe, false, false);
+    if (wardrobe) wardrobe->Save();
     return wasOpen;
 }
 
