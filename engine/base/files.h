@@ -9,10 +9,10 @@
 namespace engine {
 
 // A file's bytes, or nothing when there is none or it can't be read; only the latter is logged.
+// A pipe may keep it waiting for ever.
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
 
-// The same for a file that is kept from run to run. What is no file at all is set aside: a pipe, for one,
-// would keep its reader waiting for ever.
+// The same for a file that is kept from run to run. What is no file at all, like a pipe, is set aside.
 std::optional<std::string> ReadKeptFile(const std::filesystem::path& path);
 
 // Replaces a file as a whole: a full disk, or an end in the middle, leaves the old file as it was. Says

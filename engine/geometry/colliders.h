@@ -1,6 +1,6 @@
 // Finds colliders by where they are. Disabled, inactive, flat and destroyed ones are never found; what was
 // moved or switched on a moment ago counts at once. Answers come in the order in which the colliders were
-// made.
+// made, whatever is seen on top.
 #pragma once
 
 #include <vector>

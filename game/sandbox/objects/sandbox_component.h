@@ -17,7 +17,8 @@ class SandboxComponent : public Component {
  public:
     void OnCreate() override;
 
-    // Where and how it was before anybody touched it.
+    // Where and how it was before anybody touched it, as its parent saw it then. Only directly below the
+    // world is this scale its size at rest; a thing's ownScale() tells that anywhere.
     float initialLocalEulerAngles() const { return initialLocalEulerAngles_; }
     Vec2 initialLocalScale() const { return initialLocalScale_; }
     Vec2 initialLocalPosition() const { return initialLocalPosition_; }
@@ -39,7 +40,8 @@ class SandboxComponent : public Component {
     Vec2 TransformPoint(Vec2 local) const;
     Vec2 InverseTransformPoint(Vec2 world) const;
 
-    // While anybody's token is in here, nobody can touch it. Null counts for nothing.
+    // While anybody's token is in here, neither taps nor other things reach it. Null counts for nothing. It
+    // can still be carried: a drag asks only the slot in which the thing lies.
     std::set<const void*> interactiveLockers;
     virtual bool Interactive() const;
 
