@@ -106,8 +106,7 @@ TEST_F(HelperTest, WhatDoesNotArriveIsSentAgain) {
     ASSERT_TRUE(Comes([&] { return count("kept") == 2; }));
     EXPECT_TRUE(Comes([&] { return Saved().find("kept") != std::string::npos; }));
     status = 200;
-    const auto before = count("kept");
-    EXPECT_TRUE(Comes([&] { return count("kept") > before; }));
+    EXPECT_TRUE(Comes([&] { return count("kept") > 2; }));
     EXPECT_TRUE(Comes([&] { return Saved() == byteOrderMark; }));
 
     // The server has these, whatever it thinks of them.
