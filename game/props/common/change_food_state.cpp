@@ -60,21 +60,20 @@ void ChangeFoodState::OnFrame() {
     if (!_BeginBBQ || Clock::Frame() % 2 == 0 || !sp) return;
     constexpr float seconds = 1.5f;
     const float step = Clock::Delta() / seconds;
+    // What is brown or black when the page closes is so tomorrow, even if it still lies on the grill.
     if (progress1 < 1) {
         progress1 += step;
         sp->material().Set("_Progress0", progress1);
-        if (progress1 >= 1) Keep();
+        if (progress1 >= 1) Save(*this);
     } else if (progress2 < 1) {
         Progress2(progress2 + step);
         sp->material().Set("_Progress1", progress2);
-        if (progress2 >= 1) Keep();
+        if (progress2 >= 1) Save(*this);
     } else {
         _BeginBBQ = false;
         food().configs.feed.isBadFood = true;
     }
 }
-
-void ChangeFoodState::Keep() const { food().Save(); }
 
 void ChangeFoodState::Serialize() {
     Remember(*this, int{_CurrentState}, "FoodState");

@@ -37,8 +37,6 @@ class ChangeFoodState final : public Component, public Sandbox::IObjectSerializa
  private:
     Sandbox::SandboxObject& food() const { return *Need<Sandbox::SandboxSlot>().sandboxObject(); }
     void Show(const std::string& material);
-    // What is brown or black when the page closes is so tomorrow, even if it still lies on the grill.
-    void Keep() const;
 
     Ref<SpriteRenderer> sp;
     FoodState _CurrentState = normal, LastState = normal;

@@ -1,6 +1,7 @@
 #include "game/props/common/click_slot_to_switch_active_child.h"
 
-#include "game/sandbox/objects/sandbox_object.h"
+#include "game/sandbox/objects/sandbox_slot.h"
+#include "game/sandbox/records/memory.h"
 
 namespace game::Sandbox {
 
@@ -13,7 +14,7 @@ void ClickSlotToSwitchActiveChild::OnCreate() {
 void ClickSlotToSwitchActiveChild::OnFirstFrame() {
     Need<SandboxSlot>().onClick().Add(this, [this] {
         switchActiveChild->Switch();
-        Need<SandboxSlot>().sandboxObject()->Save();
+        Save(*this);
     });
 }
 

@@ -1,7 +1,7 @@
 #include "game/props/common/click_slot_to_switch_animator_child.h"
 
 #include "engine/base/log.h"
-#include "game/sandbox/objects/sandbox_object.h"
+#include "game/sandbox/objects/sandbox_slot.h"
 #include "game/sandbox/records/memory.h"
 #include "game/sound/sound_manager.h"
 
@@ -12,7 +12,7 @@ COMPONENT(ClickSlotToSwitchAnimatorChild, "Sandbox.ClickSlotToSwitchAnimatorChil
 void ClickSlotToSwitchAnimatorChild::OnFirstFrame() {
     Need<SandboxSlot>().onClick().Add(this, [this] {
         SwitchAnimator();
-        Need<SandboxSlot>().sandboxObject()->Save();
+        Save(*this);
     });
 }
 

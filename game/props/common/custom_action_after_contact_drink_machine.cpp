@@ -10,8 +10,7 @@
 #include "game/props/party/drink_machine_manager.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
-#include "game/sandbox/records/extensions.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/sandbox/records/memory.h"
 #include "game/sandbox/touch/track_interact.h"
 #include "game/sound/sound_manager.h"
 
@@ -130,7 +129,7 @@ void CustomActionAfterContactDrinkMachine::EndCustomActionContact(SandboxSlot& r
     // Another cup may only have passed by.
     if (!IsFilledBy(receiver, giver)) return;
     for (const char* property : {"_Progress", "_Color1", "_Color0"}) KillTweens(FlowOf(property));
-    cup().Save();
+    Save(*this);
     const DrinkMachineManager* machine = DrinkMachineManager::Of(receiver);
     if (machine && !IsCupUnder(receiver)) machine->PlayDrinkMachinePar(false);
     StopSound(true);

@@ -15,7 +15,6 @@
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/renderer_clipper_manager.h"
 #include "game/sandbox/records/memory.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/audio_manager.h"
 #include "game/sound/pv_sound_system.h"
 #include "game/sound/sound_manager.h"
@@ -220,7 +219,7 @@ void ChangeStage::ShowCenter(int number) const {
 void ChangeStage::ChangeCenter() {
     m_changecentertime = 0;
     ShowCenter(CenterIndex);
-    stageObj->Save();
+    Save(*this);
     CenterIndex = CenterIndex % centerCount + 1;
 }
 

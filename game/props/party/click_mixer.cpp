@@ -3,7 +3,6 @@
 #include "engine/scene/scenes.h"
 #include "game/foundation/notification_center.h"
 #include "game/sandbox/records/memory.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 
 namespace game {
 
@@ -12,13 +11,12 @@ using namespace Sandbox;
 COMPONENT(ClickMixer, "ClickMixer");
 
 void ClickMixer::OnFirstFrame() {
-    auto& mixer = Need<SandboxObject>();
     for (int i = 0; i < static_cast<int>(Buttons.size()); i++) {
-        Buttons[i]->Need<SandboxSlot>().onClick().Add(this, [this, &mixer, i] {
+        Buttons[i]->Need<SandboxSlot>().onClick().Add(this, [this, i] {
             if (i == CurrentIndex) return;
             SwitchStage(i);
             Framework::NotificationCenter::Post(NotificationName::OnStageChanged, i);
-            mixer.Save();
+            Save(*this);
         });
     }
     _ChangeStage = Scenes::Find("Stage_P005")->Need<ChangeStage>();

@@ -6,7 +6,6 @@
 #include "game/frame/helpers/utilities.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/records/memory.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 
 namespace game {
 
@@ -29,7 +28,7 @@ void CustomActionClickAcoustics::OnFirstFrame() {
 
 void CustomActionClickAcoustics::CurrentIndex(int index) {
     Show(index);
-    m_slot->sandboxObject()->Save();
+    Save(*this);
 }
 
 void CustomActionClickAcoustics::Show(int index) {

@@ -1,9 +1,7 @@
 #include "game/props/party/drink_machine_manager.h"
 
 #include "game/frame/pages/function.h"
-#include "game/sandbox/records/extensions.h"
 #include "game/sandbox/records/memory.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
 namespace game {
@@ -37,7 +35,7 @@ void DrinkMachineManager::Switch() {
     const auto puff =
         Function::PlayParticleOnSandObject("Particles/Prefabs/Common/UI/UIObjectIn.prefab", object(), 999);
     if (puff) puff->localPosition(Vec2(puff->localPosition()) + Vec2(0, 0.5f));
-    m_slot->sandboxObject()->Save();
+    Save(*this);
 }
 
 void DrinkMachineManager::PlayDrinkMachinePar(bool play) const {

@@ -11,7 +11,7 @@ COMPONENT(PetBowl, "PetBowl");
 SandboxSlot& PetBowl::container() const { return object().NeedPath("Container").Need<SandboxSlot>(); }
 
 void PetBowl::CreateLiquid() {
-    if (Fill()) Need<SandboxObject>().Save();
+    if (Fill()) Save(*this);
 }
 
 bool PetBowl::Fill() {

@@ -17,7 +17,7 @@ void PetSnack::OpenPack() {
     if (isOpen()) return;
     curStatus_ = Edible;
     UpdateStatus();
-    Need<SandboxObject>().Save();
+    Save(*this);
     const auto scraps = Function::PlayParticleOnSandObject(
         "Particles/Prefabs/P003BedRoom/P003_PackagingBag.prefab", object(), 999);
     if (scraps) scraps->worldPosition(Vec2(object().NeedBelow("Main").worldPosition()));

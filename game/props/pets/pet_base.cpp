@@ -291,7 +291,7 @@ void PetBase::petGrade(Grade grade) {
     SavePetInfo();
 }
 
-void PetBase::SavePetInfo() { pet().Save(); }
+void PetBase::SavePetInfo() { Save(*this); }
 
 void PetBase::Serialize() {
     Remember(*this, int{_petGrade}, "_" + petKey + "_petGrade");

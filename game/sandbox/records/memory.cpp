@@ -5,6 +5,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/fail.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
 namespace game::Sandbox {
@@ -24,6 +25,15 @@ std::optional<std::string> RecallFileName(const Component& part) {
     };
     if (!name || name->empty() || !std::ranges::all_of(*name, isPlain)) return {};
     return name;
+}
+
+void Save(const Component& part) {
+    auto& thing = part.object().NeedAbove<SandboxObject>();
+    const auto isThere = [&](const SandboxComponent* each) { return &each->object() == &part.object(); };
+    if (!isThere(&thing) && std::ranges::none_of(thing.slots(), isThere))
+        Fail("{} is never asked what it keeps: it stands on no slot of {}", part.Describe(),
+             thing.object().name());
+    thing.Save();
 }
 
 }  // namespace game::Sandbox

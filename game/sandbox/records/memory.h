@@ -1,7 +1,5 @@
-// What the parts of a thing keep in its record, each under a key of its own:
-//
-//     void Lamp::Serialize() { Remember(*this, isLit); }
-//     void Lamp::Deserialize() { isLit = Recall<bool>(*this).value_or(false); }
+// What the parts of a thing keep in its record, each under a key of its own. How they use it is told on top
+// of game/sandbox/objects/i_object_serializable.h.
 #pragma once
 
 #include "engine/scene/scene_object.h"
@@ -25,5 +23,9 @@ std::optional<T> Recall(const Component& part, std::string_view suffix = {}) {
 }
 // The same for the name of a file. Nothing also when it could lead elsewhere, as in a damaged record.
 std::optional<std::string> RecallFileName(const Component& part);
+
+// What the part keeps has changed: asks the whole thing, and writes that down. Fails when the part stands
+// neither on the thing itself nor on one of its slots, where it would never be asked.
+void Save(const Component& part);
 
 }  // namespace game::Sandbox

@@ -13,7 +13,7 @@
 #include "game/foundation/notification_center.h"
 #include "game/sandbox/objects/sandbox_camera.h"
 #include "game/sandbox/objects/sandbox_world.h"
-#include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/memory.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 
 namespace game::Sandbox {
@@ -164,7 +164,7 @@ void SandboxCameraController::PlaceCamera() {
 void SandboxCameraController::SaveWhenStill() {
     saveWaitTime_ += Clock::UnscaledDelta();
     if (!shouldSave_ || saveWaitTime_ <= 0.5f) return;
-    Need<SandboxObject>().Save();
+    Save(*this);
     Log("SaveCameraPostion:{} {}", normalizedPosition_.x, normalizedPosition_.y);
     shouldSave_ = false;
     saveWaitTime_ = 0;
@@ -172,21 +172,17 @@ void SandboxCameraController::SaveWhenStill() {
 
 // --- Its record
 
-std::string SandboxCameraController::key() const { return object().name() + "_" + typeName(); }
-
-void SandboxCameraController::Serialize() {
-    Extensions::UpdateExtraData(Need<SandboxObject>().objectSerializeInfo(), key(), normalizedPosition_);
-}
+void SandboxCameraController::Serialize() { Remember(*this, normalizedPosition_); }
 
 void SandboxCameraController::Deserialize() {
     // The first visit of a run begins where the page wants it, later ones where the child left it.
     static std::unordered_set<std::string>& visited = *new std::unordered_set<std::string>;
-    SandboxObjectDataT& record = Need<SandboxObject>().objectSerializeInfo();
+    SandboxObjectDataT& record = RecordOf(object());
     const std::string& id = Extensions::UpdateObjectId(record);
     const bool isFirst = visited.insert(id).second;
     const SandboxObjectDataPtr original = isFirst ? SandboxObjectManager::DownloadData(id, true) : nullptr;
     if (isFirst && !original) return;
-    if (const auto kept = Extensions::GetExtraData<Vec2>(isFirst ? *original : record, key()))
+    if (const auto kept = Extensions::GetExtraData<Vec2>(isFirst ? *original : record, MemoryKey(*this)))
         normalizedPosition(*kept);
 }
 

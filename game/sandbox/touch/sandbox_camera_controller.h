@@ -60,7 +60,6 @@ class SandboxCameraController final : public Component, public IObjectSerializab
 
     // How far the view can go: how much larger the world is.
     Vec2 span() const;
-    std::string key() const;
 
     static inline Ref<SandboxCameraController> instance_;
 
