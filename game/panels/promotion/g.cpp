@@ -6,7 +6,7 @@
 #include "engine/base/utf8.h"
 #include "game/bridge/pv_native.h"
 #include "game/bridge/server_addresses.h"
-#include "game/panels/shell/g.h"
+#include "game/panels/g.h"
 
 namespace game::MoreGame {
 

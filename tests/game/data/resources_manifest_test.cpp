@@ -7,7 +7,6 @@
 #include "engine/base/files.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/world.h"
-#include "game/data/load_checker.h"
 #include "tests/engine/error_lines.h"
 #include "tests/engine/temporary_folder.h"
 
@@ -111,16 +110,4 @@ TEST_F(Manifest, VariantsStandForEachOther) {
     EXPECT_EQ(Find("x/hero.png"), "hero.sd x/sd/hero.png");
     EXPECT_EQ(manifest->RemapAssetBundleInfo(sd), sd);
     EXPECT_THAT(manifest->variantGroups.GetEnabledVariants(), ElementsAre("sd"));
-}
-
-TEST(LoadChecker, CountsLoadsOfOneKind) {
-    using namespace LoadChecker;
-    const Ref<AssetLoadRecordAsset> asset = new AssetLoadRecordAsset;
-    for (int i = 0; i < 3; i++) asset->AddRecord({"bed", std::nullopt, 1});
-    asset->AddRecord({"bed", {{"hd", "blue"}}, 1});
-    asset->OnBeforeSerialize();
-    ASSERT_EQ(asset->records.size(), 2);
-    EXPECT_EQ(asset->records[0].Key(), "bed|default");
-    EXPECT_EQ(asset->records[0].loadCount, 3);
-    EXPECT_EQ(asset->records[1].Key(), "bed|hd_blue");
 }

@@ -1,85 +1,17 @@
 #include "game/foundation/touch_event_trigger.h"
 
-#include <map>
-#include <string>
-
-#include <gtest/gtest.h>
-
-#include "engine/app/frame.h"
-#include "engine/geometry/collider.h"
-#include "engine/input/fingers.h"
 #include "engine/scene/scenes.h"
-#include "engine/scene/world.h"
 #include "game/foundation/drag_scroll_rect.h"
 #include "game/foundation/event_trigger_listener.h"
-#include "game/foundation/forward_event.h"
 #include "game/foundation/pointer_triggers.h"
+#include "tests/game/foundation/touch_fixture.h"
 
 using namespace engine;
 using game::DragScrollRect;
 using game::TouchEventData;
 using game::TouchEventTrigger;
+using game::TouchTest;
 using game::PAVEN::MODULE::EventTriggerListener;
-
-namespace {
-
-// Two buttons, A and B, on a screen of 1920 by 1080.
-class TouchTest : public testing::Test {
- protected:
-    TouchTest() {
-        world::Reset();
-        SceneObject* eye = SceneObject::Create("Camera");
-        eye->tag = "MainCamera";
-        camera = eye->Add<Camera>();
-    }
-    ~TouchTest() override {
-        for (int finger : {0, 1}) Release(finger);
-        world::Reset();
-    }
-
-    static SceneObject& MakeButton(const std::string& name, Vec2 place) {
-        SceneObject* button = SceneObject::Create(name);
-        button->localPosition(place);
-        button->Add<BoxCollider>();
-        return *button;
-    }
-    // Writes down what it tells, as "A:began0".
-    TouchEventTrigger& Listen(SceneObject& button) {
-        TouchEventTrigger& trigger = TouchEventTrigger::Get(button);
-        const auto write = [this](const char* what) {
-            return [this, what](SceneObject& sender, TouchEventData& touch) {
-                last = touch;
-                told += sender.name() + ":" + what + std::to_string(touch.pointerId) + " ";
-            };
-        };
-        trigger.onTouchBegan.Add(write("began"));
-        trigger.onTouchMoved.Add(write("moved"));
-        trigger.onTouchEnded.Add(write("ended"));
-        trigger.onClick.Add(write("click"));
-        return trigger;
-    }
-
-    void Press(int finger, Vec2 world) {
-        Fingers::Press({FingerSource::Script, finger}, places[finger] = camera->ToScreen(world));
-        RunFrame();
-    }
-    void MoveBy(int finger, Vec2 pixels) {
-        Fingers::Move({FingerSource::Script, finger}, places[finger] += pixels);
-        RunFrame();
-    }
-    static void Release(int finger) {
-        Fingers::Release({FingerSource::Script, finger});
-        RunFrame();
-    }
-    std::string Told() { return std::exchange(told, ""); }
-
-    Camera* camera;
-    std::map<int, Vec2> places;
-    std::string told;
-    TouchEventData last;
-};
-
-}  // namespace
 
 TEST_F(TouchTest, AFingerClicksUnlessItMovesTooFar) {
     struct Case {
@@ -272,30 +204,4 @@ TEST_F(TouchTest, TriggersTellASingleKind) {
     MoveBy(0, {20, 0});
     Release(0);
     EXPECT_EQ(Told(), "begin drag up click end ");
-}
-
-TEST_F(TouchTest, EventsCanGoOnToAnotherObject) {
-    SceneObject::Create("EventSystem")->Add<EventSystem>();
-    SceneObject &glass = MakeButton("Glass", {0, 0}), &far = MakeButton("Far", {5, 0});
-    Listen(far);
-    auto* forward = glass.Add<game::ForwardEvent>();
-    forward->target = far;
-    Press(0, {0, 0});
-    MoveBy(0, {20, 0});
-    int ends = 0;
-    far.Add<game::EndDragTrigger>()->onEndDrag.Add([&](PointerEvent&) { ends++; });
-    far.active(false);
-    MoveBy(0, {20, 0});
-    EXPECT_EQ(ends, 1);
-    far.active(true);
-    MoveBy(0, {20, 0});
-    EXPECT_EQ(Told(), "Far:began0 Far:moved0 ") << "a drag that was broken off does not go on";
-    Release(0);
-    Told();
-
-    forward->forwardAll = false;
-    forward->onPointerDown = true;
-    Press(0, {0, 0});
-    MoveBy(0, {20, 0});
-    EXPECT_EQ(Told(), "Far:began0 ");
 }

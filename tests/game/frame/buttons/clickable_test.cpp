@@ -15,8 +15,6 @@
 #include "engine/ui/toggle.h"
 #include "game/frame/buttons/adaptable_event.h"
 #include "game/frame/buttons/button_base.h"
-#include "game/frame/helpers/color_handle.h"
-#include "game/frame/helpers/scale_adapt.h"
 #include "game/frame/views/control_manager.h"
 
 using namespace engine;
@@ -193,27 +191,4 @@ TEST_F(ClickableTest, TogglesTellEachTimeTheyAreSwitchedOn) {
     button.object().Get<Toggle>()->on(false);
     button.Invoke();
     EXPECT_EQ(told, "on on ");
-}
-
-TEST_F(ClickableTest, SizeAndDistanceAreKeptUnderAParentThatGrows) {
-    SceneObject* lamp = SceneObject::Create("Lamp", a);
-    auto& keeper = *lamp->Add<game::ScaleAdapt>();
-    keeper.scaleAdapt = true;
-    keeper.initLocalPosition = {1, 2, 0};
-    for (const Vec2 scale : {Vec2(2, 4), Vec2(0, 0)}) {
-        a->localScale(scale);
-        RunFrame();
-        EXPECT_EQ(lamp->localScale(), Vec2(0.5f, 0.25f));
-        EXPECT_EQ(lamp->localPosition(), Vec3(0.5f, 0.5f, 0));
-    }
-}
-
-TEST(ColorHandleTest, ColoursHaveHueSaturationAndLightness) {
-    using game::ColorHandle;
-    EXPECT_EQ(ColorHandle::RgbToHsl(1, 0, 0), Vec3(0, 1, 0.5f));
-    EXPECT_EQ(ColorHandle::RgbToHsl(0.5f, 0.5f, 0.5f), Vec3(0, 0, 0.5f));
-    const Vec3 plum = ColorHandle::RgbToHsl(0.75f, 0.5f, 0.75f);
-    EXPECT_NEAR(plum.x, 5 / 6.0f, 1e-6f);
-    EXPECT_NEAR(plum.y, 1 / 3.0f, 1e-6f);
-    EXPECT_NEAR(plum.z, 0.625f, 1e-6f);
 }

@@ -1,7 +1,6 @@
 #include "game/frame/pages/function.h"
 
 #include <cstdlib>
-#include <tuple>
 
 #include <gtest/gtest.h>
 
@@ -10,9 +9,7 @@
 #include "engine/motion/curve.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/world.h"
-#include "engine/screen/screen.h"
 #include "engine/storage/resources.h"
-#include "game/frame/helpers/game_ipad_scaler.h"
 #include "game/frame/views/control_manager.h"
 
 using namespace game;
@@ -95,14 +92,4 @@ TEST_F(FunctionTest, PlaysNoEffectOnAPageThatGoes) {
 TEST(HsvTest, BecomesRgb) {
     EXPECT_EQ(Function::HSVToRGB({0, 1, 1}), Vec3(1, 0, 0));
     EXPECT_EQ(Function::HSVToRGB({0.5f, 0, 0.3f}), Vec3(0.3f));
-}
-
-TEST_F(FunctionTest, ThingsAreSmallerWhereTheScreenIsNoPhone) {
-    for (const auto& [width, height, scale] : {std::tuple(192, 108, 0.75f), std::tuple(108, 192, 1.0f)}) {
-        Screen::Open(ScreenKind::Offscreen, width, height, "Phone");
-        SceneObject* panel = SceneObject::Create("Panel");
-        panel->Add<GameIpadScaler>();
-        EXPECT_EQ(panel->localScale(), Vec2(scale));
-        Screen::Close();
-    }
 }

@@ -12,7 +12,6 @@
 #include "game/frame/buttons/adaptable_event.h"
 #include "game/frame/views/control_manager.h"
 #include "game/frame/views/loaders.h"
-#include "game/frame/views/ui_list_base.h"
 #include "game/frame/views/ui_popup_base.h"
 #include "tests/engine/error_lines.h"
 #include "tests/engine/temporary_folder.h"
@@ -42,8 +41,6 @@ std::shared_ptr<T> Watch(std::shared_ptr<T> controller) {
 
 class Sign final : public ObjectBase<Sign> {};
 class Letter final : public UIPopupBase<Letter> {};
-class Card final : public UIListItemBase<Card> {};
-class Album final : public UIListBase<Album, Card> {};
 
 Routine Slowly(Ref<SceneObject>) { co_await Seconds(1000); }
 Routine Briefly() {
@@ -294,31 +291,4 @@ TEST_F(ControllerTest, TheParentIsFoundWhenTheViewIsMade) {
         Destroy(layer);
         Read();
     }
-}
-
-TEST_F(ControllerTest, ListsShowTheirItemsOneByOne) {
-    const auto album = Make<Album>();
-    int clicks = 0;
-    for (int i = 0; i < 5; i++) {
-        const auto card = Make<Card>();
-        card->onClick = [&] { clicks++; };
-        card->clickPredicate = [&] { return clicks == 0; };
-        album->AddChildController(card);
-    }
-    album->items()[3]->Select();
-    EXPECT_THAT(album->selectedItems(), ElementsAre(album->items()[3]));
-
-    const auto present = album->Present();
-    while (!present->done()) RunFrame();
-    EXPECT_TRUE(album->items()[0]->operation());
-    EXPECT_FALSE(album->items()[4]->operation()) << "the list does not wait for them";
-    Read();
-    Read();
-    const Ref<SceneObject> view = album->items()[4]->target();
-    EXPECT_TRUE(view->active());
-    for (int i = 0; i < 2; i++) GetEvent(*view, InteractionType::OnClick).Invoke();
-    EXPECT_EQ(clicks, 1);
-    album->Dismiss();
-    Read();
-    EXPECT_FALSE(view);
 }

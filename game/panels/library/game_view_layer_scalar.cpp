@@ -1,7 +1,0 @@
-#include "game/panels/library/game_view_layer_scalar.h"
-
-namespace game::PVLibraryTarnUGUI {
-
-COMPONENT(GameViewLayerScalar, "PVLibraryTarnUGUI.GameViewLayerScalar");
-
-}  // namespace game::PVLibraryTarnUGUI

@@ -1,8 +1,0 @@
-#include "game/panels/shell/game_manager.h"
-
-namespace game::Shell {
-
-COMPONENT(GameManager, "GameManager");
-COMPONENT(TarnGameLauncher, "Shell.TarnGameLauncher");
-
-}  // namespace game::Shell
