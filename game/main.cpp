@@ -4,7 +4,7 @@
 #include "game/data/init_config_table.h"
 #include "game/developer/developer_tools.h"
 #include "game/foundation/singletons.h"
-#include "game/panels/promotion/initializer.h"
+#include "game/promotion/initializer.h"
 #include "game/services/adverts/ad_manager.h"
 #include "game/sound/init_audio.h"
 
