@@ -19,7 +19,7 @@ class ClickSlotToSwitchActiveChild final : public Component, public IObjectSeria
     void Deserialize() override;
 
  private:
-    bool isDeeper() const { return switchActiveChild && &switchActiveChild->object() != &object(); }
+    bool isDeeper() const { return &switchActiveChild->object() != &object(); }
 };
 
 }  // namespace game::Sandbox

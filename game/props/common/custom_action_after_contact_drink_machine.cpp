@@ -24,7 +24,9 @@ static std::string TextOf(Color color) {
     return fmt::format("{},{},{},{}", color.r, color.g, color.b, color.a);
 }
 
-void CustomActionAfterContactDrinkMachine::OnFirstFrame() {
+void CustomActionAfterContactDrinkMachine::OnFirstFrame() { Show(); }
+
+void CustomActionAfterContactDrinkMachine::Show() {
     Material& liquid = sp->material();
     liquid.Set("_Color1", currentC1);
     liquid.Set("_Color0", currentC0);
@@ -157,8 +159,7 @@ void CustomActionAfterContactDrinkMachine::Deserialize() {
         if (const auto parts = StringUtils::Numbers(saved.value_or(""), 4))
             *color = {(*parts)[0], (*parts)[1], (*parts)[2], (*parts)[3]};
     }
-    // Things of the page's own file have begun already.
-    if (cup().isLoaded()) OnFirstFrame();
+    Show();
 }
 
 }  // namespace game

@@ -55,6 +55,8 @@ class CustomActionAfterContactDrinkMachine final : public Component,
     void Deserialize() override;
 
  private:
+    // Fills it with currentP of these colours.
+    void Show();
     Sandbox::SandboxObject& cup() const { return Need<Sandbox::SandboxObject>(); }
     // Where it keeps a value in the cup's record.
     std::string KeyOf(std::string_view value) const;

@@ -47,9 +47,7 @@ void ClickMixer::Serialize() { Extensions::UpdateExtraData(RecordOf(object()), k
 
 void ClickMixer::Deserialize() {
     const int kept = Extensions::GetExtraData<int>(RecordOf(object()), key()).value_or(CurrentIndex);
-    if (kept == CurrentIndex || kept < 0 || kept >= static_cast<int>(Buttons.size())) return;
-    CurrentIndex = kept;
-    if (_ChangeStage) SwitchStage(kept);
+    if (kept != CurrentIndex && kept >= 0 && kept < std::ssize(Buttons)) SwitchStage(kept);
 }
 
 }  // namespace game

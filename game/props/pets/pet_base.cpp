@@ -55,8 +55,7 @@ void PetBase::OnCreate() {
 
 void PetBase::OnFirstFrame() {
     pet().mainSlot()->onClick().Add(this, [this] { OnClick(); });
-    // One that was never saved has not been made ready yet.
-    if (!_petState) SandboxWorld::instance()->Start(Init());
+    SandboxWorld::instance()->Start(Init());
 }
 
 Routine PetBase::Init() {

@@ -71,7 +71,7 @@ class PetBase final : public Component, public IObjectSerializable, public IPet 
     Vec2 OffsetParticle() const;
 
     void SavePetInfo();
-    // Makes it ready, once its record is read.
+    // Makes it ready, once: when its record is read, or at the first frame of one that has none.
     Routine Init();
 
     // Gives it the body of its grade, and whatever goes by that.
