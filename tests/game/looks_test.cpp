@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/characters/face/animator_deployer.h"
+#include "game/characters/hair/hair_machine_deployer.h"
 #include "game/characters/look/cloth_deployer.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/sandbox/objects/sandbox_object.h"
@@ -66,6 +67,8 @@ wait for Garden 20
     const DeployersGenerator& look = *DeployersGenerator::Of(person->Need<Sandbox::SandboxObject>());
     EXPECT_EQ(look.clothDeployer()->suitIndex(), 15);
     EXPECT_EQ(look.clothDeployer()->hairIndex(), 63);
+    const auto& machine = Scenes::Find("HairMachine")->NeedBelow<DeployersGenerator>();
+    EXPECT_EQ(machine.Get<Characters::HairMachineDeployer>()->hairIndex(), 63) << "on its screen";
     EXPECT_EQ(look.clothDeployer()->hairMatIndex(), 2);
     EXPECT_EQ(look.animatorDeployer()->LipstickIndex(), 3);
     EXPECT_FALSE(look.animatorDeployer()->isSleeping());

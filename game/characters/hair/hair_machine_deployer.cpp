@@ -66,7 +66,7 @@ void HairMachineDeployer::Begin() {
         Part(part).GetOrAdd<DragTrigger>()->onDrag.Add(this, [this](const PointerEvent& finger) {
             if (finger.movement.y < 0 && !machine().dragPredicate) Execute();
         });
-    generator().object().Need<HairMachineSerialization>().Deserialize();
+    LoadHairIcon();
 }
 
 // --- The screen
@@ -193,17 +193,18 @@ using game::Characters::HairMachineDeployer;
 
 COMPONENT(HairMachineSerialization, "HairMachineSerialization");
 
+// It is there from the first frame on, and so before it is asked: the machine is furniture.
+static engine::Ref<HairMachineDeployer> MachineOf(const HairMachineSerialization& part) {
+    return part.Need<DeployersGenerator>().Get<HairMachineDeployer>();
+}
+
 void HairMachineSerialization::Serialize() {
-    const auto* machine = Need<DeployersGenerator>().Get<HairMachineDeployer>();
-    if (!machine) return;
+    const auto machine = MachineOf(*this);
     Remember(*this, machine->HairSlotsArrayIndex(), "_Hair");
     Remember(*this, machine->IconBgIndex(), "_IconBg");
 }
 
 void HairMachineSerialization::Deserialize() {
-    auto* machine = Need<DeployersGenerator>().Get<HairMachineDeployer>();
-    // It asks again when it is there.
-    if (!machine) return;
-    machine->Choose(game::Sandbox::Recall<int>(*this, "_Hair").value_or(-1),
-                    game::Sandbox::Recall<int>(*this, "_IconBg").value_or(-1));
+    MachineOf(*this)->Choose(game::Sandbox::Recall<int>(*this, "_Hair").value_or(-1),
+                             game::Sandbox::Recall<int>(*this, "_IconBg").value_or(-1));
 }
