@@ -16,17 +16,17 @@ class CustomActionAnimal final : public Component,
                                  public ICustomActionFeed,
                                  public ICustomActionAfterPlaceFishtank {
  public:
-    HOOK(StartCustomActionAfterGround)
-    HOOK(StartCustomActionDrag)
-    HOOK(EndCustomActionDrag)
-    HOOK(StartCustomActionSleep)
-    HOOK(EndCustomActionSleep)
-    HOOK(StartCustomActionShit)
-    HOOK(EnterCustomActionFeed)
-    HOOK(StartCustomActionFeed)
-    HOOK(EndCustomActionFeed)
-    HOOK(StartCustomActionAfterPlaceFishtank)
-    HOOK(EndCustomActionAfterPlaceFishtank)
+    HEARS(StartCustomActionAfterGround)
+    HEARS(StartCustomActionDrag)
+    HEARS(EndCustomActionDrag)
+    HEARS(StartCustomActionSleep)
+    HEARS(EndCustomActionSleep)
+    HEARS(StartCustomActionShit)
+    HEARS(EnterCustomActionFeed)
+    HEARS(StartCustomActionFeed)
+    HEARS(EndCustomActionFeed)
+    HEARS(StartCustomActionAfterPlaceFishtank)
+    HEARS(EndCustomActionAfterPlaceFishtank)
 
     void OnFrame() override { drinking_.Step(soundsTF()); }
 

@@ -17,16 +17,16 @@ class CustomActionPet final : public Component,
                               public ICustomActionFeed,
                               public ICustomActionAfterPlaceFishtank {
  public:
-    HOOK(StartCustomActionAfterGround)
-    HOOK(StartCustomActionDrag)
-    HOOK(EndCustomActionDrag)
-    HOOK(StartCustomActionSleep)
-    HOOK(StartCustomActionShit)
-    HOOK(EnterCustomActionFeed)
-    HOOK(StartCustomActionFeed)
-    HOOK(EndCustomActionFeed)
-    HOOK(StartCustomActionAfterPlaceFishtank)
-    HOOK(EndCustomActionAfterPlaceFishtank)
+    HEARS(StartCustomActionAfterGround)
+    HEARS(StartCustomActionDrag)
+    HEARS(EndCustomActionDrag)
+    HEARS(StartCustomActionSleep)
+    HEARS(StartCustomActionShit)
+    HEARS(EnterCustomActionFeed)
+    HEARS(StartCustomActionFeed)
+    HEARS(EndCustomActionFeed)
+    HEARS(StartCustomActionAfterPlaceFishtank)
+    HEARS(EndCustomActionAfterPlaceFishtank)
 
     void OnFrame() override { drinking_.Step(soundsTF()); }
 

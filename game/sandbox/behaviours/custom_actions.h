@@ -80,7 +80,7 @@ struct ICustomActionAfterPlaceFishtank {
 #undef HOOK
 
 // Declares one of them in a component that hears many.
-#define HOOK(Name) \
+#define HEARS(Name) \
     void Name(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
 
 }  // namespace game::Sandbox

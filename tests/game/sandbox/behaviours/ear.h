@@ -21,29 +21,29 @@ class Ear final : public Component,
     // an earlier day.
     static std::string Heard(const SandboxObject& by);
 
-#define HEARS(Name) \
+#define NOTES(Name) \
     void Name(SandboxSlot&, SandboxObject&, SandboxBehaviour& behaviour) override { Hear(#Name, behaviour); }
-    HEARS(EnterCustomActionHold)
-    HEARS(StartCustomActionHold)
-    HEARS(EndCustomActionHold)
-    HEARS(StartCustomActionAfterPlace)
-    HEARS(EndCustomActionAfterPlace)
-    HEARS(EnterCustomActionSit)
-    HEARS(StartCustomActionSit)
-    HEARS(EndCustomActionSit)
-    HEARS(StartCustomActionSleep)
-    HEARS(EndCustomActionSleep)
-    HEARS(StartCustomActionAfterGround)
-    HEARS(EndCustomActionAfterGround)
-    HEARS(EnterCustomActionContact)
-    HEARS(StartCustomActionContact)
-    HEARS(EndCustomActionContact)
-    HEARS(EnterCustomActionFeed)
-    HEARS(StartCustomActionFeed)
-    HEARS(EndCustomActionFeed)
-    HEARS(StartCustomActionAfterSwimming)
-    HEARS(EndCustomActionAfterSwimming)
-#undef HEARS
+    NOTES(EnterCustomActionHold)
+    NOTES(StartCustomActionHold)
+    NOTES(EndCustomActionHold)
+    NOTES(StartCustomActionAfterPlace)
+    NOTES(EndCustomActionAfterPlace)
+    NOTES(EnterCustomActionSit)
+    NOTES(StartCustomActionSit)
+    NOTES(EndCustomActionSit)
+    NOTES(StartCustomActionSleep)
+    NOTES(EndCustomActionSleep)
+    NOTES(StartCustomActionAfterGround)
+    NOTES(EndCustomActionAfterGround)
+    NOTES(EnterCustomActionContact)
+    NOTES(StartCustomActionContact)
+    NOTES(EndCustomActionContact)
+    NOTES(EnterCustomActionFeed)
+    NOTES(StartCustomActionFeed)
+    NOTES(EndCustomActionFeed)
+    NOTES(StartCustomActionAfterSwimming)
+    NOTES(EndCustomActionAfterSwimming)
+#undef NOTES
 
  private:
     void Hear(std::string hook, const SandboxBehaviour& behaviour);
