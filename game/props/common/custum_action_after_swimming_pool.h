@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/props/common/bobbing.h"
-#include "game/props/garden/sculpture_state.h"
+#include "game/props/common/sculpture_state.h"
 #include "game/sandbox/behaviours/custom_actions.h"
 
 namespace game::Sandbox {

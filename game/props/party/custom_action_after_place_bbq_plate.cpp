@@ -1,6 +1,6 @@
 #include "game/props/party/custom_action_after_place_bbq_plate.h"
 
-#include "game/props/common/change_food_state.h"
+#include "game/props/party/change_food_state.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sound/sound_manager.h"
 

@@ -3,8 +3,8 @@
 #include "game/props/pet_room/catmint.h"
 #include "game/props/pet_room/custom_action_after_place_seesaw.h"
 #include "game/props/pet_room/pet_bowl.h"
-#include "game/props/pet_room/pet_shit.h"
 #include "game/props/pets/pet_food_item.h"
+#include "game/props/pets/pet_shit.h"
 #include "game/sandbox/records/extensions.h"
 #include "tests/game/props/pets/pet_fixture.h"
 

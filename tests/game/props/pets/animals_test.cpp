@@ -1,6 +1,6 @@
 // Those who neither hatch nor grow: hamster, koi and the gingerbread man.
-#include "game/props/pet_room/pet_shit.h"
 #include "game/props/pets/custom_action_animal.h"
+#include "game/props/pets/pet_shit.h"
 #include "tests/game/props/pets/pet_fixture.h"
 
 using namespace game::Sandbox;

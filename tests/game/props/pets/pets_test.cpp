@@ -1,7 +1,7 @@
 // An egg becomes a friend.
 #include <climits>
 
-#include "game/props/common/custom_action_after_contact_drink_machine.h"
+#include "game/props/party/custom_action_after_contact_drink_machine.h"
 #include "game/props/pets/custom_action_pet.h"
 #include "game/props/pets/pet_food_item.h"
 #include "game/props/pets/pet_utils.h"

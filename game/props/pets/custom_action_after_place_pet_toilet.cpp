@@ -1,4 +1,4 @@
-#include "game/props/pet_room/custom_action_after_place_pet_toilet.h"
+#include "game/props/pets/custom_action_after_place_pet_toilet.h"
 
 #include <algorithm>
 

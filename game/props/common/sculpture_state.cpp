@@ -1,4 +1,4 @@
-#include "game/props/garden/sculpture_state.h"
+#include "game/props/common/sculpture_state.h"
 
 namespace game {
 

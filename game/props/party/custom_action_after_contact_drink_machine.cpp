@@ -1,4 +1,4 @@
-#include "game/props/common/custom_action_after_contact_drink_machine.h"
+#include "game/props/party/custom_action_after_contact_drink_machine.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/props/pet_room/pet_shit.h"
+#include "game/props/pets/pet_shit.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "game/props/common/change_food_state.h"
+#include "game/props/party/change_food_state.h"
 
 #include <filesystem>
 
