@@ -4,8 +4,8 @@
 
 #include "game/characters/people/deployers_generator.h"
 #include "game/frame/pages/function.h"
-#include "game/props/common/feeding.h"
 #include "game/props/common/reach.h"
+#include "game/sandbox/behaviours/feeding.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sound/sound_manager.h"
 

@@ -8,12 +8,12 @@
 #include "game/characters/look/cloth_deployer.h"
 #include "game/frame/pages/function.h"
 #include "game/props/common/custom_action_bed.h"
-#include "game/props/common/feeding.h"
 #include "game/props/common/reach.h"
 #include "game/props/magic_room/broom_custom_action.h"
 #include "game/props/pet_room/custum_action_after_place_shake.h"
-#include "game/props/pets/pet_food_item.h"
+#include "game/sandbox/behaviours/feeding.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/services/ktasc_helper.h"
@@ -209,7 +209,7 @@ Routine CustomActionAdult::Eat(Ref<SandboxObject> food) {
     } else if (eater) {
         PlayAtMouth("NpcEatHappy");
         PlaySound("Particle_DressUp");
-        if (const auto* item = food->object().Get<PetFoodItem>(); item && item->isCatmint)
+        if (const auto* eaten = food->object().Get<IFood>(); eaten && eaten->MakesLaugh())
             generator().animatorDeployer()->DoFacialExpression(
                 AnimatorManager::Laughing, {.playPartical = true, .canSerialize = true, .playFxAni = true});
     }

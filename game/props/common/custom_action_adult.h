@@ -6,8 +6,8 @@
 
 #include "engine/animation/animator.h"
 #include "game/characters/people/deployers_generator.h"
-#include "game/props/common/feeding.h"
 #include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/behaviours/feeding.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
 namespace game::Sandbox {

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/drawing/sprite_renderer.h"
-#include "game/props/common/i_cup.h"
 #include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/behaviours/i_cup.h"
 #include "game/sandbox/objects/i_object_serializable.h"
 #include "game/sandbox/objects/sandbox_object.h"
 

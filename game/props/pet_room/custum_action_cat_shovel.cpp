@@ -1,7 +1,7 @@
 #include "game/props/pet_room/custum_action_cat_shovel.h"
 
 #include "game/frame/pages/function.h"
-#include "game/props/common/feeding.h"
+#include "game/sandbox/behaviours/feeding.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/touch/track_interact.h"
 #include "game/sound/sound_manager.h"

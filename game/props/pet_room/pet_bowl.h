@@ -2,20 +2,20 @@
 #pragma once
 
 #include "game/sandbox/objects/i_object_serializable.h"
+#include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
 namespace game::Sandbox {
 
 // Its slot "Container" holds one thing: water or food.
-class PetBowl final : public Component, public IObjectSerializable {
+class PetBowl final : public Component, public IBowl, public IObjectSerializable {
  public:
     enum PetBowlStatus { Empty, Liquid, Solid };
 
     PetBowlStatus curStatus() const { return curStatus_; }
     // Pours water into it, unless something is in there.
     void CreateLiquid();
-    // Its content was taken out.
-    void SetEmpty() { curStatus_ = Empty; }
+    void SetEmpty() override { curStatus_ = Empty; }
     // Shows what it is now.
     void UpdateStatus();
 

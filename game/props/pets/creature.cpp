@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 
 #include "game/frame/pages/function.h"
-#include "game/props/common/feeding.h"
 #include "game/props/pets/custom_action_after_place_pet_toilet.h"
 #include "game/props/pets/pet_shit.h"
+#include "game/sandbox/behaviours/feeding.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"

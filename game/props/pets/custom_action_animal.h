@@ -1,9 +1,9 @@
 // How an animal takes what a child does with it.
 #pragma once
 
-#include "game/props/common/feeding.h"
 #include "game/props/pets/animal_state.h"
 #include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/behaviours/feeding.h"
 
 namespace game::Sandbox {
 

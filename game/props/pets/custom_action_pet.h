@@ -2,9 +2,9 @@
 // the toilet.
 #pragma once
 
-#include "game/props/common/feeding.h"
 #include "game/props/pets/pet_state.h"
 #include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/behaviours/feeding.h"
 
 namespace game::Sandbox {
 

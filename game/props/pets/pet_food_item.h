@@ -2,12 +2,11 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "game/sandbox/objects/interfaces.h"
 
 namespace game::Sandbox {
 
-using namespace engine;
-
-class PetFoodItem final : public Component {
+class PetFoodItem final : public Component, public IFood {
  public:
     // How much a young pet grows by it; a drink gives as much of it as there is in the cup.
     int exp = 0;
@@ -17,6 +16,9 @@ class PetFoodItem final : public Component {
     bool isDrink = false;
 
     FIELDS(exp, isCatmint, isDrink)
+
+    bool isGulped() const override { return isDrink; }
+    bool MakesLaugh() const override { return isCatmint; }
 };
 
 }  // namespace game::Sandbox

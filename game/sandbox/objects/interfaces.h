@@ -1,4 +1,4 @@
-// What the sandbox asks those who come after it: people, pets, packed things. They fill these in.
+// What the sandbox asks those who come after it: people, pets, food, packed things. They fill these in.
 #pragma once
 
 #include <optional>
@@ -56,6 +56,24 @@ class IPacked {
  public:
     virtual ~IPacked() = default;
     virtual bool isOpen() const = 0;
+};
+
+// What one eats, or drinks.
+class IFood {
+ public:
+    virtual ~IFood() = default;
+    // Is it gulped, and not bitten into?
+    virtual bool isGulped() const = 0;
+    // Does it make people laugh, like catmint?
+    virtual bool MakesLaugh() const = 0;
+};
+
+// Somebody can eat what lies in it.
+class IBowl {
+ public:
+    virtual ~IBowl() = default;
+    // Its content was taken out.
+    virtual void SetEmpty() = 0;
 };
 
 // Stays in the air where it is let go.

@@ -1,11 +1,9 @@
-#include "game/props/common/feeding.h"
+#include "game/sandbox/behaviours/feeding.h"
 
 #include <algorithm>
 
 #include <fmt/format.h>
 
-#include "game/props/pet_room/pet_bowl.h"
-#include "game/props/pets/pet_food_item.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object_tween.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -28,7 +26,7 @@ SandboxObject* TakeOut(SandboxObject& bowl) {
     SandboxObject& content = *container->objects().front();
     if (!content.configs.feed.isGiver || IsPacked(content)) return nullptr;
     container->RemoveObject(content, nullptr);
-    if (auto* petBowl = bowl.object().Get<PetBowl>()) petBowl->SetEmpty();
+    if (auto* emptied = bowl.object().Get<IBowl>()) emptied->SetEmpty();
     return &content;
 }
 
@@ -50,8 +48,8 @@ SandboxObject* Feeding::TakeFood(SandboxBehaviour& feed, bool refuses) {
 }
 
 std::string Feeding::SoundOf(const SandboxObject& food) {
-    const auto* item = food.object().Get<PetFoodItem>();
-    return item && item->isDrink ? "Common_Gulp" : "Common_Eat";
+    const auto* eaten = food.object().Get<IFood>();
+    return eaten && eaten->isGulped() ? "Common_Gulp" : "Common_Eat";
 }
 
 void Feeding::Consume(SandboxObject& food) {

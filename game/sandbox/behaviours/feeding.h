@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "game/props/common/i_cup.h"
+#include "game/sandbox/behaviours/i_cup.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
