@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "game/characters/people/deployers_generator.h"
+#include "game/characters/people/reach.h"
 #include "game/frame/pages/function.h"
-#include "game/props/common/reach.h"
 #include "game/sandbox/behaviours/feeding.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sound/sound_manager.h"

@@ -14,8 +14,9 @@ int CustomActionBed::SleepCount() const {
     return count;
 }
 
-void CustomActionBed::FoldQuilt(bool folded) const {
+void CustomActionBed::CoverSleepers() {
     if (!QuiltRoot) return;
+    const bool folded = SleepCount() > 0;
     QuiltRoot->NeedPath("QuiltFold").active(folded);
     QuiltRoot->NeedPath("Quilt").active(!folded);
 }

@@ -2,11 +2,15 @@
 #pragma once
 
 #include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
 namespace game::Sandbox {
 
-class CustomActionBed final : public Component, public ICustomActionAfterPlace, public ICustomActionSleep {
+class CustomActionBed final : public Component,
+                              public IBed,
+                              public ICustomActionAfterPlace,
+                              public ICustomActionSleep {
  public:
     // Holds the pictures "Quilt" and "QuiltFold", which lies over a sleeper.
     Ref<SceneObject> QuiltRoot;
@@ -17,8 +21,7 @@ class CustomActionBed final : public Component, public ICustomActionAfterPlace, 
 
     // How many sleep here.
     int SleepCount() const;
-    // Folds the quilt over the sleepers, or makes the bed.
-    void FoldQuilt(bool folded) const;
+    void CoverSleepers() override;
 
     // What sleeps somewhere else on it, like a cat at its foot, hears that, too.
     void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,

@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/props/common/custom_action_adult.h"
+#include "game/characters/people/custom_action_adult.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
-#include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_world.h"
 
 namespace game::Sandbox {

@@ -6,11 +6,15 @@
 
 #include "game/props/common/bob.h"
 #include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
 namespace game::Sandbox {
 
-class BroomCustomAction final : public Bob, public ICustomActionAfterPlace, public ICustomActionDrag {
+class BroomCustomAction final : public Bob,
+                                public IHeld,
+                                public ICustomActionAfterPlace,
+                                public ICustomActionDrag {
  public:
     // Its trail.
     Ref<SceneObject> dragParticleRoot;
@@ -23,8 +27,8 @@ class BroomCustomAction final : public Bob, public ICustomActionAfterPlace, publ
 
     MORE_FIELDS(Bob, dragParticleRoot, containers, slot, look)
 
-    // Somebody takes it into a hand, where it comes to rest and nobody gets on it, or gives it back.
-    void BeHeld(bool held);
+    // In a hand it comes to rest, and nobody gets on it.
+    void BeHeld(bool held) override;
     void stopAni();
     // Turns its handle to that side. The seats go along.
     void PointTo(bool right) const;

@@ -37,6 +37,16 @@ void CustumActionAfterPlaceShake::EndCustomActionAfterPlace(SandboxSlot&, Sandbo
     EndShake(behaviour);
 }
 
+void CustumActionAfterPlaceShake::StartCustomActionSit(SandboxSlot&, SandboxObject&,
+                                                       SandboxBehaviour& behaviour) {
+    PlayShake(behaviour);
+}
+
+void CustumActionAfterPlaceShake::EndCustomActionSit(SandboxSlot&, SandboxObject&,
+                                                     SandboxBehaviour& behaviour) {
+    EndShake(behaviour);
+}
+
 void CustumActionAfterPlaceShake::UpdateStatues() {
     if (!skeletonAnimation || animationName.empty()) return;
     if (_isPlay) {

@@ -9,7 +9,9 @@
 
 namespace game::Sandbox {
 
-class CustumActionAfterPlaceShake final : public Component, public ICustomActionAfterPlace {
+class CustumActionAfterPlaceShake final : public Component,
+                                          public ICustomActionAfterPlace,
+                                          public ICustomActionSit {
  public:
     Ref<SkeletonPlayer> skeletonAnimation;
     std::string animationName;
@@ -18,17 +20,16 @@ class CustumActionAfterPlaceShake final : public Component, public ICustomAction
 
     FIELDS(skeletonAnimation, animationName, sandSlot)
 
-    // Also called by people, who sit on it.
-    void PlayShake(const SandboxBehaviour& behaviour);
-    void EndShake(const SandboxBehaviour& behaviour);
-
     void OnFirstFrame() override;
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
+    // People sit on it, all others stand.
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
+    HEARS(StartCustomActionSit)
+    HEARS(EndCustomActionSit)
 
  private:
+    void PlayShake(const SandboxBehaviour& behaviour);
+    void EndShake(const SandboxBehaviour& behaviour);
     void UpdateStatues();
 
     bool _isPlay = false;

@@ -76,6 +76,22 @@ class IBowl {
     virtual void SetEmpty() = 0;
 };
 
+// People sleep in it.
+class IBed {
+ public:
+    virtual ~IBed() = default;
+    // Folds the quilt over who lies there now, or makes the bed when nobody does.
+    virtual void CoverSleepers() = 0;
+};
+
+// Behaves in another way while a person has it in a hand.
+class IHeld {
+ public:
+    virtual ~IHeld() = default;
+    // It is taken into a hand, or has left it.
+    virtual void BeHeld(bool held) = 0;
+};
+
 // Stays in the air where it is let go.
 class IFlies {
  public:

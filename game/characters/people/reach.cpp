@@ -1,4 +1,4 @@
-#include "game/props/common/reach.h"
+#include "game/characters/people/reach.h"
 
 #include "game/characters/face/animator_hash_ids.h"
 #include "game/sandbox/objects/sandbox_slot.h"

@@ -1,4 +1,4 @@
-#include "game/props/common/custom_action_adult.h"
+#include "game/characters/people/custom_action_adult.h"
 
 #include <cstdlib>
 

@@ -1,4 +1,4 @@
-#include "game/props/common/custom_action_adult.h"
+#include "game/characters/people/custom_action_adult.h"
 
 #include "engine/base/log.h"
 #include "game/characters/face/anim_state_enum.h"
@@ -6,11 +6,8 @@
 #include "game/characters/face/animator_hash_ids.h"
 #include "game/characters/face/animator_manager.h"
 #include "game/characters/look/cloth_deployer.h"
+#include "game/characters/people/reach.h"
 #include "game/frame/pages/function.h"
-#include "game/props/common/custom_action_bed.h"
-#include "game/props/common/reach.h"
-#include "game/props/magic_room/broom_custom_action.h"
-#include "game/props/pet_room/custum_action_after_place_shake.h"
 #include "game/sandbox/behaviours/feeding.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/interfaces.h"
@@ -81,7 +78,7 @@ void CustomActionAdult::EnterCustomActionHold(SandboxSlot& receiver, SandboxObje
 }
 
 void CustomActionAdult::StartCustomActionHold(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) {
-    if (auto* broom = giver.object().Get<BroomCustomAction>()) broom->BeHeld(true);
+    if (auto* held = giver.object().Get<IHeld>()) held->BeHeld(true);
     const Ref<AudioManager> audio = AudioManager::instance();
     if (!person().isLoaded() || !audio || !audio->sceneLoadedNCanPlaySound) return;
     if (giver.variety == "Handheld")
@@ -94,7 +91,7 @@ void CustomActionAdult::EndCustomActionHold(SandboxSlot& receiver, SandboxObject
     // What was only near it may leave after the hand has taken something else.
     if (behaviour.lastStatus() == BehaviourStatus::Started || receiver.objectCount() == 0)
         Reach(animator(), receiver, false);
-    if (auto* broom = giver.object().Get<BroomCustomAction>()) broom->BeHeld(false);
+    if (auto* held = giver.object().Get<IHeld>()) held->BeHeld(false);
     if (!giver.object().activeInScene()) LogError("Adult active is false");
 }
 
@@ -107,10 +104,7 @@ void CustomActionAdult::Sit(bool sits) const {
 
 void CustomActionAdult::EnterCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) { Sit(true); }
 
-void CustomActionAdult::StartCustomActionSit(SandboxSlot& receiver, SandboxObject&,
-                                             SandboxBehaviour& behaviour) {
-    if (auto* shaker = receiver.sandboxObject()->object().Get<CustumActionAfterPlaceShake>())
-        shaker->PlayShake(behaviour);
+void CustomActionAdult::StartCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) {
     // Another seat that was as near has just been left.
     Sit(true);
     SceneObject* sounds = &person().soundTransform();
@@ -118,12 +112,7 @@ void CustomActionAdult::StartCustomActionSit(SandboxSlot& receiver, SandboxObjec
     AudioManager::PlayVO(generator(), sounds);
 }
 
-void CustomActionAdult::EndCustomActionSit(SandboxSlot& receiver, SandboxObject&,
-                                           SandboxBehaviour& behaviour) {
-    if (auto* shaker = receiver.sandboxObject()->object().Get<CustumActionAfterPlaceShake>())
-        shaker->EndShake(behaviour);
-    Sit(false);
-}
+void CustomActionAdult::EndCustomActionSit(SandboxSlot&, SandboxObject&, SandboxBehaviour&) { Sit(false); }
 
 // --- In bed
 
@@ -132,8 +121,7 @@ void CustomActionAdult::StartCustomActionSleep(SandboxSlot& receiver, SandboxObj
     SoundManager::PlaySound("Common_Sleep", generator().soundsTF.get());
     generator().isFromList = false;
     const SandboxObject& bed = *receiver.sandboxObject();
-    const auto* quilt = bed.object().Get<CustomActionBed>();
-    if (quilt && quilt->SleepCount() > 0) quilt->FoldQuilt(true);
+    if (auto* quilt = bed.object().Get<IBed>()) quilt->CoverSleepers();
     PutThingsAside(bed);
     Restart(fallingAsleep_, FallAsleep());
     object().NeedBelow("AllItems").NeedBelow("NpcSleep").active(true);
@@ -184,8 +172,7 @@ void CustomActionAdult::EndCustomActionSleep(SandboxSlot& receiver, SandboxObjec
     if (AnimatorDeployer* face = generator().animatorDeployer()) face->FxRevert();
     object().NeedBelow("AllItems").NeedBelow("NpcSleep").active(false);
     person().configs.sound.isAnimalSleeping = false;
-    const auto* bed = receiver.sandboxObject()->object().Get<CustomActionBed>();
-    if (bed && bed->SleepCount() == 0) bed->FoldQuilt(false);
+    if (auto* bed = receiver.sandboxObject()->object().Get<IBed>()) bed->CoverSleepers();
 }
 
 // --- Eating
