@@ -54,22 +54,21 @@ void HairCartDeployer::ToggleCurtain() {
     obstacle.size({obstacle.size().x, open ? 0.25f : 1.5f});
 }
 
-}  // namespace game::Characters
-
 // --- Where it stood yesterday
 
 COMPONENT(HairCartSerialization, "HairCartSerialization");
 
 void HairCartSerialization::Serialize() {
-    const engine::Vec3 place = object().parent()->localPosition();
+    const Vec3 place = object().parent()->localPosition();
     Remember(*this, place.x, "_HCx");
     Remember(*this, place.y, "_HCy");
     Remember(*this, place.z, "_HCz");
 }
 
 void HairCartSerialization::Deserialize() {
-    const auto x = game::Sandbox::Recall<float>(*this, "_HCx"),
-               y = game::Sandbox::Recall<float>(*this, "_HCy"),
-               z = game::Sandbox::Recall<float>(*this, "_HCz");
+    const auto x = Recall<float>(*this, "_HCx"), y = Recall<float>(*this, "_HCy"),
+               z = Recall<float>(*this, "_HCz");
     if (x && y && z) object().parent()->localPosition({*x, *y, *z});
 }
+
+}  // namespace game::Characters

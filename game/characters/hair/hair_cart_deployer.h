@@ -31,11 +31,11 @@ class HairCartDeployer final : public Deployer {
     RoutineHandle pushing_;
 };
 
-}  // namespace game::Characters
-
 // Its name is in the records.
-class HairCartSerialization final : public engine::Component, public game::Sandbox::IObjectSerializable {
+class HairCartSerialization final : public Component, public Sandbox::IObjectSerializable {
  public:
     void Serialize() override;
     void Deserialize() override;
 };
+
+}  // namespace game::Characters

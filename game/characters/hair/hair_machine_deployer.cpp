@@ -184,17 +184,12 @@ void HairMachineDeployer::ChangeHair(const SandboxObject& person) {
                                    "hairdressing_" + ClothManager::NNN(hairIndex())});
 }
 
-}  // namespace game::Characters
-
 // --- What the screen showed yesterday
-
-using game::Characters::DeployersGenerator;
-using game::Characters::HairMachineDeployer;
 
 COMPONENT(HairMachineSerialization, "HairMachineSerialization");
 
 // It is there from the first frame on, and so before it is asked: the machine is furniture.
-static engine::Ref<HairMachineDeployer> MachineOf(const HairMachineSerialization& part) {
+static Ref<HairMachineDeployer> MachineOf(const HairMachineSerialization& part) {
     return part.Need<DeployersGenerator>().Get<HairMachineDeployer>();
 }
 
@@ -205,6 +200,8 @@ void HairMachineSerialization::Serialize() {
 }
 
 void HairMachineSerialization::Deserialize() {
-    MachineOf(*this)->Choose(game::Sandbox::Recall<int>(*this, "_Hair").value_or(-1),
-                             game::Sandbox::Recall<int>(*this, "_IconBg").value_or(-1));
+    MachineOf(*this)->Choose(Recall<int>(*this, "_Hair").value_or(-1),
+                             Recall<int>(*this, "_IconBg").value_or(-1));
 }
+
+}  // namespace game::Characters

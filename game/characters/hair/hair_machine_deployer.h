@@ -58,15 +58,15 @@ class HairMachineDeployer final : public Deployer {
     bool isExecuting_ = false;
 };
 
-}  // namespace game::Characters
-
 // Its name is in the records.
-class HairMachineSerialization final : public engine::Component, public game::Sandbox::IObjectSerializable {
+class HairMachineSerialization final : public Component, public Sandbox::IObjectSerializable {
  public:
     // The seat below it.
-    engine::Ref<game::Sandbox::SandboxSlot> humanContainer;
+    Ref<Sandbox::SandboxSlot> humanContainer;
     FIELDS(humanContainer)
 
     void Serialize() override;
     void Deserialize() override;
 };
+
+}  // namespace game::Characters

@@ -5,7 +5,7 @@
 #include "game/sandbox/records/memory.h"
 #include "game/sandbox/touch/sliding.h"
 
-using namespace game::Sandbox;
+namespace game::Sandbox {
 
 COMPONENT(RestrictedDrag, "RestrictedDrag");
 COMPONENT(RestrictedDragSerialization, "RestrictedDragSerialization");
@@ -40,3 +40,5 @@ void RestrictedDragSerialization::Deserialize() {
     if (x && y && std::isfinite(*x) && std::isfinite(*y))
         Need<SandboxSlot>().sandboxObject()->localPosition({*x, *y});
 }
+
+}  // namespace game::Sandbox
