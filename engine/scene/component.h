@@ -118,6 +118,7 @@ class Component : public Object {
 
 template <class T>
 T* Component::As() {
+    static_assert(requires { sizeof(T); }, "Include the header of the component that is looked for");
     if (marked_) return nullptr;
     if constexpr (std::is_same_v<T, Component>) {
         return this;
