@@ -16,11 +16,11 @@ class CustumActionAfterDragHairTool final : public Component,
                                             public ICustomActionDrag,
                                             public ICustomActionContact {
  public:
-    void StartCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void EndCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
+    HEARS(StartCustomActionDrag)
+    HEARS(EndCustomActionDrag)
 
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
+    HEARS(EnterCustomActionContact)
+    HEARS(EndCustomActionContact)
 
  private:
     bool Is(std::string_view number) const;

@@ -13,10 +13,8 @@ class CustomActionAfterPlaceToyHorse final : public Component,
     Ref<PlaySkeletonAnimationOnce> m_player;
     FIELDS(m_player)
 
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void StartCustomActionSit(SandboxSlot& receiver, SandboxObject& giver,
-                              SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(StartCustomActionSit)
 };
 
 }  // namespace game::Sandbox

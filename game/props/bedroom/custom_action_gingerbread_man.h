@@ -20,14 +20,10 @@ class CustomActionGingerbreadMan final : public Component,
     FIELDS(anim, mouthTF, soundsTF)
 
     void OnFirstFrame() override;
-    void EnterCustomActionHold(SandboxSlot& receiver, SandboxObject& giver,
-                               SandboxBehaviour& behaviour) override;
-    void StartCustomActionHold(SandboxSlot& receiver, SandboxObject& giver,
-                               SandboxBehaviour& behaviour) override;
-    void EndCustomActionHold(SandboxSlot& receiver, SandboxObject& giver,
-                             SandboxBehaviour& behaviour) override;
-    void StartCustomActionFeed(SandboxSlot& receiver, SandboxObject& giver,
-                               SandboxBehaviour& behaviour) override;
+    HEARS(EnterCustomActionHold)
+    HEARS(StartCustomActionHold)
+    HEARS(EndCustomActionHold)
+    HEARS(StartCustomActionFeed)
 
  private:
     void OnClick() const;

@@ -26,8 +26,7 @@ class CustumActionAfterPlaceAshbin final : public Component, public ICustomActio
 
     FIELDS(m_player, spitter, par1, par2, par3, offset, spitobj, RandmX, RandmY)
 
-    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
-                                  SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionContact)
 
  private:
     Routine Take(Ref<SandboxObject> thing);

@@ -11,8 +11,7 @@ using namespace engine;
 // Below it, "Light" switches between the flame "On" and the smoke "Off".
 class CustumActionCandle final : public Component, public ICustomActionAfterPlaceFishtank {
  public:
-    void StartCustomActionAfterPlaceFishtank(SandboxSlot& receiver, SandboxObject& giver,
-                                             SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlaceFishtank)
 };
 
 }  // namespace game::Sandbox

@@ -15,8 +15,7 @@ class CustomActionAfterDragTissue final : public Component, public ICustomAction
     FIELDS(Wry, Wet, Crease)
 
     // Unseen while it lies in the box.
-    void StartCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
-                               SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionDrag)
     void PutIntoBox();
 };
 
@@ -30,10 +29,8 @@ class CustomActionAfterPlaceTissueBox final : public Component, public ICustomAc
     void CheckTissueCount();
 
     void OnFirstFrame() override;
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
 };
 
 }  // namespace game::Sandbox

@@ -24,12 +24,9 @@ class CustomActionBed final : public Component,
     void CoverSleepers() override;
 
     // What sleeps somewhere else on it, like a cat at its foot, hears that, too.
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
-    void StartCustomActionSleep(SandboxSlot& receiver, SandboxObject& giver,
-                                SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
+    HEARS(StartCustomActionSleep)
 };
 
 }  // namespace game::Sandbox

@@ -14,10 +14,8 @@ class CustomActionEffectObject final : public Component, public ICustomActionDra
 
     FIELDS(holdParticle)
 
-    void StartCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
-                               SandboxBehaviour& behaviour) override;
-    void EndCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
-                             SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionDrag)
+    HEARS(EndCustomActionDrag)
 };
 
 }  // namespace game::Sandbox

@@ -11,8 +11,7 @@ using namespace engine;
 
 class CustomActionFoodFall final : public Component, public ICustomActionContact {
  public:
-    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
-                                  SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionContact)
 };
 
 }  // namespace game::Sandbox

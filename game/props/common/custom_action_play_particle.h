@@ -35,13 +35,11 @@ class CustomActionPlayParticle final : public Component,
 
     FIELDS(contactNodeList, draggingParticle, draggingPlayDelay)
 
-    void StartCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
-                               SandboxBehaviour& behaviour) override;
-    void EndCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
-                             SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionDrag)
+    HEARS(EndCustomActionDrag)
 
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
+    HEARS(EnterCustomActionContact)
+    HEARS(EndCustomActionContact)
 
  private:
     const ContactNode* NodeFor(const SandboxSlot& receiver) const;

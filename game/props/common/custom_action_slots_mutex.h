@@ -16,14 +16,10 @@ class CustomActionSlotsMutex final : public Component,
 
     FIELDS(slots)
 
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
-    void StartCustomActionSit(SandboxSlot& receiver, SandboxObject& giver,
-                              SandboxBehaviour& behaviour) override;
-    void EndCustomActionSit(SandboxSlot& receiver, SandboxObject& giver,
-                            SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
+    HEARS(StartCustomActionSit)
+    HEARS(EndCustomActionSit)
 
  private:
     void CloseOthers(const SandboxSlot& used) const;

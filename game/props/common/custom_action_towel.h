@@ -18,10 +18,8 @@ class CustomActionTowel final : public Component, public ICustomActionDrag, publ
 
     void UpdateTowel(TowelType type);
 
-    void StartCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
-                               SandboxBehaviour& behaviour) override;
-    void EndCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
-                             SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionDrag)
+    HEARS(EndCustomActionDrag)
 
     void Serialize() override;
     void Deserialize() override;

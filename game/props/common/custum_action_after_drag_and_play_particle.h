@@ -33,13 +33,11 @@ class CustumActionAfterDragAndPlayParticle final : public Component,
 
     void OnFirstFrame() override;
 
-    void StartCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
-                               SandboxBehaviour& behaviour) override;
-    void EndCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
-                             SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionDrag)
+    HEARS(EndCustomActionDrag)
 
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
+    HEARS(EnterCustomActionContact)
+    HEARS(EndCustomActionContact)
 
  private:
     bool Matches(const SandboxSlot& receiver) const;

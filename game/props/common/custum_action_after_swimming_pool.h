@@ -20,10 +20,8 @@ class CustumActionAfterSwimmingPool final : public Component, public ICustomActi
 
     void OnCreate() override;
     void OnFrame() override { bobbing_.Step(Need<SandboxObject>(), false); }
-    void StartCustomActionAfterSwimming(SandboxSlot& receiver, SandboxObject& giver,
-                                        SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterSwimming(SandboxSlot& receiver, SandboxObject& giver,
-                                      SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterSwimming)
+    HEARS(EndCustomActionAfterSwimming)
 
  private:
     void OnWeatherChanged(int weather) const;

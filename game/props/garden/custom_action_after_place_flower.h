@@ -19,8 +19,7 @@ class CustomActionAfterPlaceFlower final : public Component, public Sandbox::ICu
 
     FIELDS(type, parPos, sortingLayer)
 
-    void StartCustomActionAfterPlace(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
-                                     Sandbox::SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
 };
 
 ENUM_NAMES(CustomActionAfterPlaceFlower::ContainerType, None, Pot, Vase)

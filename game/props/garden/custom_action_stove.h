@@ -21,10 +21,8 @@ class CustomActionStove final : public Component, public ICustomActionAfterPlace
 
     FIELDS(steamParTF, soundsTF, soundEventName, PlayBarbecueSound, ChangeSteamParticle)
 
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
 
  private:
     bool _isOn() const;

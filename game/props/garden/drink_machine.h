@@ -28,8 +28,7 @@ class CustomActionDrinkMachine final : public Component, public Sandbox::ICustom
            soundsTF, animation)
 
     void OnFirstFrame() override;
-    void StartCustomActionAfterPlace(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
-                                     Sandbox::SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
 
     // The first recipe whose parts all lie in it; empty when there is none.
     std::string Compound() const;

@@ -17,8 +17,7 @@ class CustomActionPhotoFrame final : public Component, public ICustomActionAfter
 
     FIELDS(container, photoSp, pWidth, pHeight)
 
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
     void CheckReplacePhoto(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour);
 
  private:

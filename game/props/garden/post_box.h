@@ -35,8 +35,7 @@ class CustomActionAfterPlacePostBox final : public Component, public ICustomActi
            closeSound, postSound, pigeonSound, isOpen, canClick)
 
     void OnFirstFrame() override;
-    void StartCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
-                                  SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionContact)
 
  private:
     Routine MainSlotClick();

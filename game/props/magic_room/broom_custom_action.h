@@ -36,14 +36,10 @@ class BroomCustomAction final : public Bob,
     void OnFirstFrame() override;
     void OnFrame() override;
     // Somebody sits on it.
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
-    void StartCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
-                               SandboxBehaviour& behaviour) override;
-    void EndCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
-                             SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
+    HEARS(StartCustomActionDrag)
+    HEARS(EndCustomActionDrag)
 
  private:
     bool isRidden() const;

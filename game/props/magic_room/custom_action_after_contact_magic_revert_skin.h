@@ -17,8 +17,8 @@ class CustomActionAfterContactMagicRevertSkin final : public Component, public I
 
     FIELDS(wandTweenDur)
 
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
+    HEARS(EnterCustomActionContact)
+    HEARS(EndCustomActionContact)
 
  private:
     void DoWandTween(SandboxObject& giver, bool isDumping);

@@ -10,10 +10,8 @@ using namespace engine;
 
 class CustomActionAfterPlaceBroomContainer final : public Component, public ICustomActionAfterPlace {
  public:
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
 };
 
 }  // namespace game::Sandbox

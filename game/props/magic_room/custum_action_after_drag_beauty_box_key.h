@@ -10,7 +10,7 @@ using namespace engine;
 
 class CustumActionAfterDragBeautyBoxKey final : public Component, public ICustomActionContact {
  public:
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
+    HEARS(EnterCustomActionContact)
 };
 
 }  // namespace game::Sandbox

@@ -28,9 +28,9 @@ class CustumActionAfterDragMagicPotions final : public Component,
 
     FIELDS(magictransformSoundEventName, disfigureSoundEventName, flySoundEventName, bottleCapGO)
 
-    void StartCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override;
-    void EndCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override;
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
+    HEARS(StartCustomActionDrag)
+    HEARS(EndCustomActionDrag)
+    HEARS(EnterCustomActionContact)
 
  private:
     void WorkOn(const Characters::DeployersGenerator& person) const;

@@ -14,8 +14,8 @@ class CustumActionAfterDragSpecMagicPen final : public Component, public ICustom
 
     FIELDS(soundsTF)
 
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void EndCustomActionContact(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) override;
+    HEARS(EnterCustomActionContact)
+    HEARS(EndCustomActionContact)
 };
 
 }  // namespace game::Sandbox

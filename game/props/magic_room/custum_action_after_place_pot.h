@@ -51,11 +51,11 @@ class CustumActionAfterPlacePot final : public Component,
     void OnFirstFrame() override { potColor_ = waterSR->color; }
 
     // A tube is held over it, something falls in, and something is carried away.
-    void EnterCustomActionContact(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) override;
-    void StartCustomActionContact(SandboxSlot&, SandboxObject& giver, SandboxBehaviour& behaviour) override;
-    void EndCustomActionContact(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) override;
+    HEARS(EnterCustomActionContact)
+    HEARS(StartCustomActionContact)
+    HEARS(EndCustomActionContact)
     // The spoon stands in it.
-    void StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) override;
+    HEARS(StartCustomActionAfterPlace)
 
  private:
     Routine Pour(Ref<SandboxObject> tube);

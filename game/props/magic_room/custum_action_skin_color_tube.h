@@ -57,8 +57,8 @@ class CustumActionSkinColorTube final : public Component,
         // It is on its way to an upright rest.
         tubeTween_.Kill();
     }
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) override;
-    void EndCustomActionContact(SandboxSlot& receiver, SandboxObject&, SandboxBehaviour&) override;
+    HEARS(EnterCustomActionContact)
+    HEARS(EndCustomActionContact)
 
     void Serialize() override;
     void Deserialize() override;

@@ -19,7 +19,7 @@ class CustumActionSpoon final : public Component, public ICustomActionContact {
 
     void TakeUp(Color water) const;
 
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
+    HEARS(EnterCustomActionContact)
 };
 
 }  // namespace game::Sandbox

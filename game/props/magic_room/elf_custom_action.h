@@ -28,7 +28,7 @@ class ElfCustomAction final : public Component,
     void OnFirstFrame() override;
     void Fly(float curY) override;
 
-    void StartCustomActionAfterGround(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override;
+    HEARS(StartCustomActionAfterGround)
     void EndCustomActionAfterGround(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override {
         tween_.Kill();
     }

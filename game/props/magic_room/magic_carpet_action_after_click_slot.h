@@ -20,10 +20,8 @@ class MagicCarpetActionAfterClickSlot final : public Bob, public ICustomActionAf
     MORE_FIELDS(Bob, switchActiveChild, slot, container, parGO)
 
     void OnFirstFrame() override;
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
 
  private:
     void ShowNextPattern();

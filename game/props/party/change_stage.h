@@ -93,10 +93,8 @@ class ChangeStage final : public Component,
     void Serialize() override;
     void Deserialize() override;
 
-    void StartCustomActionAfterPlace(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
-                                     Sandbox::SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
-                                   Sandbox::SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
 
     Rect GetRendererRect() const override;
     void Cull(const Rect&, bool valid) override { CanChangeCenter = CanChangeArrow = valid; }

@@ -24,7 +24,7 @@ class ClickToPlayRoll final : public Component, public ICustomActionDrag {
     void StartRoll();
 
     void OnFirstFrame() override;
-    void StartCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override;
+    HEARS(StartCustomActionDrag)
     void EndCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override { CanRoll = true; }
 
  private:

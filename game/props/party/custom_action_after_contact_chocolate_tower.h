@@ -17,8 +17,7 @@ class CustomActionAfterContactChocolateTower final : public Component, public Sa
 
     FIELDS(soundEventName, soundsTF)
 
-    void EnterCustomActionContact(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
-                                  Sandbox::SandboxBehaviour& behaviour) override;
+    HEARS(EnterCustomActionContact)
 };
 
 }  // namespace game

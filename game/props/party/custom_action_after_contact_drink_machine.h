@@ -44,12 +44,9 @@ class CustomActionAfterContactDrinkMachine final : public Component,
     void OnFirstFrame() override;
     void OnFrame() override;
 
-    void EnterCustomActionContact(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
-                                  Sandbox::SandboxBehaviour& behaviour) override;
-    void StartCustomActionContact(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
-                                  Sandbox::SandboxBehaviour& behaviour) override;
-    void EndCustomActionContact(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
-                                Sandbox::SandboxBehaviour& behaviour) override;
+    HEARS(EnterCustomActionContact)
+    HEARS(StartCustomActionContact)
+    HEARS(EndCustomActionContact)
 
     void Serialize() override;
     void Deserialize() override;

@@ -28,8 +28,7 @@ class CustomActionAfterPlaceCannon final : public Component, public Sandbox::ICu
     float GetAniamtionDuration(std::string_view aniname) const;
 
     void OnFirstFrame() override;
-    void StartCustomActionAfterPlace(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
-                                     Sandbox::SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
 
  private:
     Routine Fire(Ref<Sandbox::SandboxSlot> barrel, Ref<Sandbox::SandboxObject> load);

@@ -15,10 +15,8 @@ class CustomActionAfterPlacePlateCover final : public Component, public Sandbox:
 
     FIELDS(ContainerCover, Container)
 
-    void StartCustomActionAfterPlace(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
-                                     Sandbox::SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(Sandbox::SandboxSlot& receiver, Sandbox::SandboxObject& giver,
-                                   Sandbox::SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
 };
 
 }  // namespace game

@@ -24,8 +24,7 @@ class CustomActionAfterDragCatmint final : public Component, public ICustomActio
     // Puts it back into its box.
     void Reset();
 
-    void StartCustomActionDrag(SandboxSlot& receiver, SandboxObject& giver,
-                               SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionDrag)
 
  private:
     Ref<SceneObject> box;
@@ -47,8 +46,7 @@ class CustomActionAfterPlaceCatmint final : public Component, public ICustomActi
     void OnClickCatmint();
 
     void OnFirstFrame() override;
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
 
  private:
     SandboxSlot& container() const { return *Need<SandboxObject>().FindSlot("Container"); }
@@ -66,8 +64,7 @@ class PetCatmintBasin final : public Component, public ICustomActionAfterPlace {
     void OnClick();
 
     void OnFirstFrame() override;
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
 
  private:
     // How many sprigs of all basins are about.

@@ -9,10 +9,8 @@ namespace game::Sandbox {
 class CustomActionAfterPlaceFishtank final : public Component, public ICustomActionAfterPlace {
  public:
     void OnFrame() override { bobbing_.Step(Need<SandboxObject>(), true); }
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
 
  private:
     Bobbing bobbing_;

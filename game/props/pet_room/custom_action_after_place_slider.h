@@ -26,10 +26,8 @@ class CustomActionAfterPlaceSlider final : public Component, public ICustomActio
     Vec2 Bezier3(float t) const;
 
     void OnFirstFrame() override { InitPoint(); }
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
 
  private:
     void InitPoint();

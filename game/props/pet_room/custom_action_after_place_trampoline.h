@@ -13,10 +13,8 @@ class CustomActionAfterPlaceTrampoline final : public Component, public ICustomA
 
     FIELDS(delta, duration)
 
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
 
  private:
     // The mat gives way.

@@ -19,7 +19,7 @@ class CustumActionAfterDragCatTeaser final : public Component,
     void OnFrame() override;
     void OnDestroy() override;
 
-    void StartCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override;
+    HEARS(StartCustomActionDrag)
     void EndCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override {
         _curveEnable = false;
     }

@@ -14,10 +14,8 @@ class CustumActionAfterDragSoap final : public Component, public ICustomActionCo
 
     FIELDS(bubbleParticle)
 
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
-                                  SandboxBehaviour& behaviour) override;
-    void EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
-                                SandboxBehaviour& behaviour) override;
+    HEARS(EnterCustomActionContact)
+    HEARS(EndCustomActionContact)
 
     void PlayParticle(const SandboxSlot& receiver) const;
     void StopParticle(const SandboxSlot& receiver) const;

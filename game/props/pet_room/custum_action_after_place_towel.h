@@ -9,10 +9,8 @@ namespace game::Sandbox {
 // Things hang in its slot "HangContainer".
 class CustumActionAfterPlaceTowel final : public Component, public ICustomActionAfterPlace {
  public:
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
 };
 
 }  // namespace game::Sandbox

@@ -8,8 +8,7 @@ namespace game::Sandbox {
 
 class CustumActionAfterSwimmingBathtub final : public Component, public ICustomActionAfterSwimming {
  public:
-    void StartCustomActionAfterSwimming(SandboxSlot& receiver, SandboxObject& giver,
-                                        SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterSwimming)
 };
 
 }  // namespace game::Sandbox

@@ -8,8 +8,7 @@ namespace game::Sandbox {
 
 class CustumActionCatShovel final : public Component, public ICustomActionContact {
  public:
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
-                                  SandboxBehaviour& behaviour) override;
+    HEARS(EnterCustomActionContact)
 };
 
 }  // namespace game::Sandbox

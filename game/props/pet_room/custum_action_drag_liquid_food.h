@@ -18,8 +18,7 @@ class CustumActionDragLiquidFood final : public Component,
     void OnFirstFrame() override { Pour(false); }
     void StartCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override { Pour(true); }
     void EndCustomActionDrag(SandboxSlot&, SandboxObject&, SandboxBehaviour&) override { Pour(false); }
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver,
-                                  SandboxBehaviour& behaviour) override;
+    HEARS(EnterCustomActionContact)
 
  private:
     void Pour(bool pours) const {

@@ -16,10 +16,8 @@ class CustomActionAfterPlacePetToilet final : public Component, public ICustomAc
     // A place for it below a pet, in the world.
     Vec2 GetRandomShitPos(Vec2 objPos) const;
 
-    void StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                     SandboxBehaviour& behaviour) override;
-    void EndCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
-                                   SandboxBehaviour& behaviour) override;
+    HEARS(StartCustomActionAfterPlace)
+    HEARS(EndCustomActionAfterPlace)
 };
 
 }  // namespace game::Sandbox

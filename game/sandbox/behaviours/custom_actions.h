@@ -79,8 +79,9 @@ struct ICustomActionAfterPlaceFishtank {
 
 #undef HOOK
 
-// Declares one of them in a component that hears many.
-#define HEARS(Name) \
-    void Name(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour& behaviour) override;
+// Declares one of them in the component that hears it.
+#define HEARS(Name)                                                                          \
+    void Name(::game::Sandbox::SandboxSlot& receiver, ::game::Sandbox::SandboxObject& giver, \
+              ::game::Sandbox::SandboxBehaviour& behaviour) override;
 
 }  // namespace game::Sandbox

@@ -18,8 +18,8 @@ class CustumActionAfterDragMagicPen final : public Component,
 
     FIELDS(collisionParticleRoot)
 
-    void EnterCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
-    void EndCustomActionContact(SandboxSlot& receiver, SandboxObject& giver, SandboxBehaviour&) override;
+    HEARS(EnterCustomActionContact)
+    HEARS(EndCustomActionContact)
 
     void OnFrame() override;
 
