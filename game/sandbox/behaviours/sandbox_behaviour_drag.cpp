@@ -33,8 +33,9 @@ void PlayDragSound(const SandboxObject& thing) {
                             &thing.soundTransform());
 }
 
-bool IsPartOfBody(const SandboxSlot& slot) {
-    return slot.slotTag == SandboxSlot::SlotTag::Hand || slot.slotTag == SandboxSlot::SlotTag::Wearable;
+bool IsHeldToBody(const SandboxBehaviour& candidate) {
+    const SandboxSlot::SlotTag tag = candidate.receiver().slotTag;
+    return tag == SandboxSlot::SlotTag::Hand || tag == SandboxSlot::SlotTag::Wearable;
 }
 
 // Boards feel what is above them, so that it need not be put down exactly.
@@ -42,6 +43,20 @@ bool IsFarAbove(const SandboxSlot& board, const SandboxObject& thing) {
     constexpr float far = 0.6f;
     return board.slotTag == SandboxSlot::SlotTag::Platform &&
            thing.object().worldPosition().y - board.ClosestWorldPoint(thing, false, false).y > far;
+}
+
+// Does the finger hold it to the face, rather than just somewhere over the body?
+bool IsHeldToMouth(const SandboxBehaviour& candidate) {
+    const SandboxSlot &mouth = candidate.receiver(), &food = *candidate.giver().mainSlot();
+    return mouth.slotTag == SandboxSlot::SlotTag::Mouth && mouth.eventCollider() && food.eventCollider() &&
+           mouth.eventCollider()->bounds().Overlaps(food.eventCollider()->bounds());
+}
+
+// Boards also feel what is held above or before their furniture. Is the finger not on that itself, like on a
+// bowl?
+bool IsBeside(const SandboxSlot& board, const SandboxObject& thing) {
+    return board.slotTag == SandboxSlot::SlotTag::Platform &&
+           !board.main()->Covers(thing.mainSlot()->middle());
 }
 
 bool LiesDirectlyIn(const SandboxObject& thing, const SandboxObject& other) {
@@ -239,14 +254,19 @@ SandboxBehaviour* SandboxBehaviourDrag::TakeNearestCandidate() {
         return RoughDifference(a->receiver().object().worldPosition().z,
                                b->receiver().object().worldPosition().z) < 0;
     });
-    // Whom it is held to gets it, rather than a basket or a table that stands before them, far below it.
-    const bool isHeldToSomebody = std::ranges::any_of(sorted, [](const auto& each) {
-        return each->status() == BehaviourStatus::Entered && IsPartOfBody(each->receiver());
-    });
+    const auto isHeldTo = [&](bool (*part)(const SandboxBehaviour&)) {
+        return std::ranges::any_of(sorted, [&](const auto& each) {
+            return each->status() == BehaviourStatus::Entered && part(*each);
+        });
+    };
+    // Whom it is held to gets it, rather than a basket, a table or a bowl that stands before them. A bowl may
+    // stand right below a small mouth.
+    const bool isHeldToBody = isHeldTo(IsHeldToBody), isHeldToMouth = isHeldTo(IsHeldToMouth);
     Ref<SandboxBehaviour> nearest;
     for (const Ref<SandboxBehaviour>& each : sorted) {
         if (!each || each->status() != BehaviourStatus::Entered) continue;
-        if (isHeldToSomebody && IsFarAbove(each->receiver(), giver())) {
+        const SandboxSlot& place = each->receiver();
+        if ((isHeldToBody && IsFarAbove(place, giver())) || (isHeldToMouth && IsBeside(place, giver()))) {
             each->End();
             continue;
         }

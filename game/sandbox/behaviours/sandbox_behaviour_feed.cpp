@@ -26,7 +26,10 @@ bool SandBoxBehaviorFeed::IsEnabled() const {
 
 bool SandBoxBehaviorFeed::Overlap() const {
     const SandboxSlot &food = *giver().mainSlot(), &eater = *receiver().main();
-    return food.Covers(receiver().object().worldPosition()) || eater.Covers(food.object().worldPosition());
+    // Small hands need not find the mouth: all of the body will do. What is held above the head, so that only
+    // its foot is over that, is not for eating.
+    return food.Covers(receiver().object().worldPosition()) ||
+           (eater.Covers(food.object().worldPosition()) && eater.Covers(food.middle()));
 }
 
 }  // namespace game::Sandbox

@@ -39,6 +39,12 @@ bool SandboxSlot::Covers(Vec2 worldPoint) const {
     return body && body->Contains(worldPoint);
 }
 
+Vec2 SandboxSlot::middle() const {
+    const Vec2 place = object().worldPosition();
+    const Collider* body = eventCollider();
+    return body ? Vec2(place.x, body->bounds().center().y) : place;
+}
+
 SandboxSlot* SandboxSlot::main() const { return sandboxObject_ ? sandboxObject_->mainSlot().get() : nullptr; }
 
 bool SandboxSlot::Interactive() const {

@@ -54,6 +54,9 @@ class SandboxSlot final : public SandboxComponent {
     void eventCollider(Ref<Collider> collider) { eventCollider_ = std::move(collider); }
     // Does that reach a point of the world?
     bool Covers(Vec2 worldPoint) const;
+    // Straight above the slot's own place, halfway up that collider: where a finger holds what stands on its
+    // foot.
+    Vec2 middle() const;
 
     // A short tap. Whoever asks for it makes the slot feel fingers.
     ClickedEvent& onClick();

@@ -47,6 +47,40 @@ TEST_F(PetRoom, JugsFillBowlsOnceAndPetsDrinkThemEmpty) {
     EXPECT_EQ(state.curStatus(), PetBowl::Empty);
 }
 
+TEST_F(PetRoom, FoodGoesToTheMouthItIsHeldToOrTheBowlItIsLetGoOver) {
+    AddGround();
+    // What has become of an apple that was let go there.
+    const auto drop = [&](Vec2 place) -> std::string {
+        const Ref<SandboxObject> apple = Make("Contents/Common/Prefabs/Toys/Apple", {6, 1});
+        Carry({6, 1.5f}, place);
+        Wait(1);
+        if (!apple || !apple->object().active()) return "eaten";
+        const std::string where = apple->belongSlot->object().name();
+        apple->belongSlot->RemoveObject(*apple, nullptr);
+        Destroy(&apple->object());
+        return where;
+    };
+    const auto check = [&](SandboxObject& eater, const char* mouth) {
+        SCOPED_TRACE(eater.object().name());
+        SandboxBehaviour::PutDown(eater, eater.object().worldPosition());
+        Wait(1);
+        const Vec2 face = world->object().ToLocal(eater.FindSlot(mouth)->object().worldPosition());
+        const float head = world->object().ToLocal(eater.mainSlot()->eventCollider()->bounds().max).y;
+        EXPECT_EQ(drop({face.x, head + 0.2f}), "Ground") << "it only touches the head";
+        SandboxObject& bowl = Make("PetFood/Bowl", {face.x, 0.7f});
+        SandboxBehaviour::PutDown(bowl, bowl.object().worldPosition());
+        // Who has hands takes what comes near them.
+        if (!eater.person()) EXPECT_EQ(drop({face.x, 1.1f}), "Container");
+        EXPECT_EQ(drop(face), "eaten");
+        for (const SandboxObject* each : {&eater, &bowl}) Destroy(&each->object());
+        RunFrame();
+    };
+    for (const IPet::Grade grade : {IPet::Child, IPet::Adult}) check(MakePet("Dog004", grade), "Mouth");
+    check(Make("Animal/Hamster", {0, 1}), "Mouth");
+    for (const char* person : {"Npc001", "Npc002"})
+        check(Make(std::string("Contents/Common/Prefabs/Npc/") + person, {0, 1}), "AdultMouth");
+}
+
 TEST_F(PetRoom, CatmintComesOutOfItsBoxAndPetsDanceAfterIt) {
     AddGround();
     SandboxObject& box = Make("CatmintBox", {0, 1});
