@@ -125,9 +125,32 @@ const Finger* FindFinger(int64_t number) {
     return nullptr;
 }
 
+// Is it a part of the object, or does it feel fingers for that, like the body of somebody whose hair is
+// meant?
+bool Answers(const SceneObject& met, const SceneObject& object) {
+    return met.IsWithin(object) || object.IsWithin(met.parent() ? *met.parent() : met);
+}
+
+// Where a finger meets the target. What lies over it may be about to go, like what locks fingers out at the
+// start of a page; else the finger would touch nothing, or the wrong thing, and nobody would know.
+Vec2 PlaceToTouch(const Target& at) {
+    if (at.name.empty()) return at.Find();
+    constexpr double patience = 10;
+    for (const double end = Now() + patience;; Frame()) {
+        const SceneObject* object = Scenes::Find(at.name);
+        const std::optional<Vec2> place = object ? PlaceOf(*object) : std::nullopt;
+        const bool isInPicture = place && Rect{{0, 0}, Screen::size()}.Contains(*place);
+        const Ref<SceneObject> met = isInPicture ? HitTest(*place).object : nullptr;
+        if (met && Answers(*met, *object)) return *place;
+        if (object && !Reached(end)) continue;
+        at.Find();  // says what is wrong with its place
+        Fail("a finger meets {} there", met ? met->path() : "nothing");
+    }
+}
+
 void Press(int64_t number, const Target& at) {
     if (FindFinger(number)) Fail("finger {} is down already", number);
-    Fingers::Press({FingerSource::Script, number}, at.Find());
+    Fingers::Press({FingerSource::Script, number}, PlaceToTouch(at));
     Frame();
 }
 

@@ -2,7 +2,8 @@
 //
 //     wait for StartBtn 20          # until an active object of that name is there, and can be touched if
 //                                   # it has a collider; fails after 20 s
-//     tap StartBtn                  # an object's middle, or: tap 960 540 (pixels from the bottom left)
+//     tap StartBtn                  # an object's middle, or: tap 960 540 (pixels from the bottom left);
+//                                   # fails when no finger can reach the object for 10 s
 //     wait for Bed 20
 //     wait 2.5
 //     press 1 Npc001                # finger 1 comes down ...

@@ -12,7 +12,7 @@ using namespace engine;
 // Stands on the thing's root, beside its SandboxObject. All that is drawn lies below "Main".
 class BodyShape final : public Component {
  public:
-    // What it looks like. Without it, the pictures that are below "Main" already.
+    // What it looks like; who changes it calls Fit. Without it, the pictures that are below "Main" already.
     Ref<Sprite> picture;
     // How large it is drawn.
     float size = 1;
@@ -29,7 +29,7 @@ class BodyShape final : public Component {
         if (felt) FeelOnly(felt.get());
     }
 
-    // Measures again, when the thing has got other pictures.
+    // Shows the picture and measures again, when the thing has got another, or others below "Main".
     void Fit();
     // From now on fingers feel only what one of its pictures shows; without one, the whole box again.
     void FeelOnly(const SpriteRenderer* shown);

@@ -24,8 +24,8 @@ std::optional<T> Recall(const Component& part, std::string_view suffix = {}) {
 // The same for the name of a file. Nothing also when it could lead elsewhere, as in a damaged record.
 std::optional<std::string> RecallFileName(const Component& part);
 
-// What the part keeps has changed: asks the whole thing, and writes that down. Fails when the part stands
-// neither on the thing itself nor on one of its slots, where it would never be asked.
+// What the part keeps has changed: asks the whole thing, and writes that down within a second. Fails when the
+// part stands neither on the thing itself nor on one of its slots, where it would never be asked.
 void Save(const Component& part);
 
 }  // namespace game::Sandbox

@@ -56,6 +56,7 @@ TEST_F(Program, TellsWhichLineFailed) {
         const char *line, *reason;
     } cases[] = {
         {"tap Dragon", R"(there is no active object "Dragon")"},
+        {"tap Girl", "a finger meets nothing there"},
         {"wait for Dragon 0.1", "it did not come"},
         {"drag Kite 500 50 0.1", "500 50 lies outside the picture"},
         {"release 1", "finger 1 is not down"},
