@@ -15,9 +15,23 @@ void LastingBehaviour::Serialize() {
     SandboxObjectManager::SerializeObjectAndBehaviour(giver(), true, false);
 }
 
-Vec2 LastingBehaviour::Target(bool isCenter, bool isStick) const {
+Vec2 LastingBehaviour::Target(bool isCenter, bool isStick, float aside) const {
     return InFullSteps(
-        giver().InverseTransformPoint(receiver().ClosestWorldPoint(giver(), isCenter, isStick)));
+        giver().InverseTransformPoint(receiver().ClosestWorldPoint(giver(), isCenter, isStick, aside)));
+}
+
+Vec2 LastingBehaviour::Beside(const std::function<Vec2(float aside)>& end) const {
+    constexpr float step = 0.4f, near = 0.35f, far = 5;
+    const auto isFree = [&](Vec2 place) {
+        return std::ranges::none_of(receiver().objects(), [&](const SandboxObject* other) {
+            const Vec2 there = other->destination.value_or(other->localPosition());
+            return other != &giver() && glm::distance(there, place) < near;
+        });
+    };
+    for (const float side : {1.f, -1.f})
+        for (float aside = 0; aside < far; aside += step)
+            if (const Vec2 place = end(side * aside); isFree(place)) return place;
+    return end(0);
 }
 
 Tween LastingBehaviour::Straight(Vec2 end, float minDuration) const {

@@ -14,8 +14,9 @@ class SandboxBehaviourGround final : public LastingBehaviour {
 
     void Deserialize() override;
 
-    // How far a thing has to move aside, so that nothing of it stands outside the room.
-    static float WayIntoRoom(const SandboxObject& thing);
+    // How far a thing, or one that stands so far beside it, has to move, so that nothing of it stands outside
+    // the room.
+    static float WayIntoRoom(const SandboxObject& thing, float aside = 0);
 
  protected:
     void OnStart(const BehaviourArgs* args) override;

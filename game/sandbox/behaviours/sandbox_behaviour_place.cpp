@@ -35,7 +35,7 @@ void SandboxBehaviourPlace::SortAt(Vec2 position) {
 
 void SandboxBehaviourPlace::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver(), !receiver().configs.place.toWorld);
-    const Vec2 end = Target(false, standsUp());
+    const Vec2 end = Beside([this](float aside) { return Target(false, standsUp(), aside); });
     if (standsUp()) {
         constexpr float seconds = 0.2f;
         Travel(end, Sequence()

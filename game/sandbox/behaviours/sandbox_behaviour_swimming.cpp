@@ -33,7 +33,8 @@ void SandboxBehaviourSwimming::SortAt(Vec2 waterLine) {
 
 void SandboxBehaviourSwimming::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver(), !receiver().configs.swimming.toWorld);
-    const Vec2 end = InFullSteps(Target(true) - depth());
+    const Vec2 end =
+        Beside([this](float aside) { return InFullSteps(Target(true, false, aside) - depth()); });
     SortAt(end + depth());
     Travel(end, Straight(end));
 }

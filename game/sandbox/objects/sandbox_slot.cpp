@@ -81,12 +81,13 @@ void SandboxSlot::Forget(const SandboxObject& obj) { std::erase(objects_, &obj);
 
 // --- Where things go
 
-Vec2 SandboxSlot::ClosestWorldPoint(const SandboxObject& obj, bool isCenter, bool isStick) const {
+Vec2 SandboxSlot::ClosestWorldPoint(const SandboxObject& obj, bool isCenter, bool isStick,
+                                    float aside) const {
     if (!placeCollider) return object().worldPosition();
     const Vec2 middle = placeCollider->bounds().center();
     if (slotType == SlotType::Point) return middle;
 
-    Vec2 from = obj.object().worldPosition();
+    Vec2 from = Vec2(obj.object().worldPosition()) + Vec2(aside, 0);
     const Collider* body = isCenter && obj.mainSlot() ? obj.mainSlot()->eventCollider() : nullptr;
     if (body) from.y = body->bounds().center().y;
     const Vec2 size = obj.initialMainSlotRect();

@@ -93,8 +93,9 @@ class SandboxSlot final : public SandboxComponent {
 
     // --- Where a thing goes that is let go here
 
-    // isCenter: its middle counts instead of its foot. isStick: it will stand on its end.
-    Vec2 ClosestWorldPoint(const SandboxObject& obj, bool isCenter, bool isStick) const;
+    // isCenter: its middle counts instead of its foot. isStick: it will stand on its end. aside: as if it
+    // were let go so far beside.
+    Vec2 ClosestWorldPoint(const SandboxObject& obj, bool isCenter, bool isStick, float aside = 0) const;
     Vec2 ClosestLocalPoint(const SandboxObject& obj, bool isCenter, bool isStick) const;
     // From 0 at the bottom of the place to 1 at its top.
     float GetPlaceYRatio(float worldY) const;

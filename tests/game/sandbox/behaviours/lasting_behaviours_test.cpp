@@ -1,4 +1,5 @@
 // What happens to things that come to a place: in hands, on shelves, in bed, in the water.
+#include <algorithm>
 #include <cstdlib>
 
 #include "engine/drawing/sprite_mask.h"
@@ -231,6 +232,26 @@ TEST_F(LastingBehaviours, ThingsStandBeforeWhatIsOnTheGround) {
     Between<SandboxBehaviourGround>(ground, ring).Start();
     Wait(0.5);
     EXPECT_GT(At(ring).x, width / -2 + 1.6f);
+}
+
+TEST_F(LastingBehaviours, SomethingIsSeenOfAllThatIsLetGoOnOneAnother) {
+    Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+    SandboxObject& house = Put("House", {0, 0}, {.isFurniture = true});
+    AddGround();
+    AddArea(house, Tag::Platform, Type::Line, {0, 6}, {5, 1});
+    AddArea(house, Tag::Pool, Type::Plane, {10, 4}, {5, 1});
+    for (const Vec2 place : {Vec2(-9, 1), {2.4f, 7}, {10, 6}, {width / -2, 0.5f}}) {
+        std::vector<float> seen;
+        for (int count = 0; count < 5; count++) {
+            SandboxObject& cup = Put("Cup", place);
+            SandboxBehaviour::PutDown(cup, cup.object().worldPosition());
+            Wait(0.7);
+            seen.push_back(At(cup).x);
+        }
+        std::ranges::sort(seen);
+        for (size_t i = 1; i < seen.size(); i++) EXPECT_GT(seen[i], seen[i - 1] + 0.25f) << place.x;
+        EXPECT_LT(seen.back(), seen.front() + 2) << place.x;
+    }
 }
 
 TEST_F(LastingBehaviours, PackedThingsAreOutOfSightUntilTheyAreUnpacked) {
