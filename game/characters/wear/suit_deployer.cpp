@@ -87,10 +87,13 @@ void SuitDeployer::Lie(bool flat, bool atOnce) {
     isFlat_ = flat;
     SceneObject &drag = generator().object().NeedBelow("drag"),
                 &fold = generator().object().NeedBelow("fold");
-    // Of a painted dress, the skirt lies on top.
+    // Of a painted dress, the wider part lies on top: the skirt, but the body of a star.
     const SceneObject &body = drag.NeedPath("Sprite"), &skirt = drag.NeedPath("SpriteS");
-    const bool isSkirt = generator().diyDress && skirt.Need<SpriteRenderer>().sprite;
-    const SceneObject& top = isSkirt ? skirt : body;
+    const auto width = [](const SceneObject& part) {
+        const Ref<Sprite> picture = part.Need<SpriteRenderer>().sprite;
+        return picture ? picture->place().size().x * part.localScale().x : 0;
+    };
+    const SceneObject& top = generator().diyDress && width(skirt) > width(body) ? skirt : body;
     const Ref<Sprite> picture = top.Need<SpriteRenderer>().sprite;
     const bool folded = !flat && picture;
     drag.active(!folded);
