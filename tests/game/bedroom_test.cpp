@@ -34,7 +34,7 @@ wait 1
 drag Npc002 Bed 0.5
 wait 1.5
 expect object Bed/Npc002
-drag Basket Npc001 0.5
+drag Basket Npc001/HandR 0.5
 wait 1
 expect object HandR/Basket
 
