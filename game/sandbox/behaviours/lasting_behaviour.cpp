@@ -23,10 +23,12 @@ Vec2 LastingBehaviour::Target(bool isCenter, bool isStick, float aside) const {
 Vec2 LastingBehaviour::Beside(const std::function<Vec2(float aside)>& end) const {
     constexpr float step = 0.4f, near = 0.35f, far = 5;
     const auto isFree = [&](Vec2 place) {
-        return std::ranges::none_of(receiver().objects(), [&](const SandboxObject* other) {
+        const auto liesThere = [&](const SandboxObject* other) {
             const Vec2 there = other->destination.value_or(other->localPosition());
             return other != &giver() && glm::distance(there, place) < near;
-        });
+        };
+        return std::ranges::none_of(receiver().objects(), liesThere) &&
+               IsSeenAt(giver().TransformPoint(place));
     };
     for (const float side : {1.f, -1.f})
         for (float aside = 0; aside < far; aside += step)

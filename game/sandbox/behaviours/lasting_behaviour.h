@@ -27,8 +27,8 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
 
     // Where the giver goes that was let go over the slot, or so far beside it, seen from its parent.
     Vec2 Target(bool isCenter = false, bool isStick = false, float aside = 0) const;
-    // The same a small step beside what lies just there: something is seen of all that was let go on one
-    // another. `end` tells where the giver goes from so far beside.
+    // The same a few small steps beside what lies just there, or would hide the giver: something is seen of
+    // all that was let go on one another. `end` tells where the giver goes from so far beside.
     Vec2 Beside(const std::function<Vec2(float aside)>& end) const;
     // Straight there, as fast as all things fall, but not in less time than that.
     Tween Straight(Vec2 end, float minDuration = 0.1f) const;

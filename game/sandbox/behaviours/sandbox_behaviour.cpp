@@ -125,13 +125,38 @@ static bool GoesWith(SandboxObject& thing, const SandboxObject& who) {
     return false;
 }
 
-// Is more than half of the thing behind a person, a pet, or what lies on the ground?
+// Is more than half of the thing, or a person's face, behind a person, a pet, or what lies on the ground?
 static bool IsHidden(const SandboxObject& thing, Vec2 place, const SandboxObject& who) {
     const SandboxSlot* slot = who.belongSlot.get();
     const bool liesFree =
         who.configs.drag.isGiver && (!slot || slot->slotTag == SandboxSlot::SlotTag::Ground);
-    return (liesFree || who.person() || who.object().Get<IPet>()) &&
-           who.mainSlot()->Covers(place + Vec2(0, thing.initialMainSlotRect().y * 0.5f));
+    if (!liesFree && !who.person() && !who.object().Get<IPet>()) return false;
+    const float middle = thing.person() ? 0.65f : 0.5f;
+    const Vec2 seen = place + Vec2(0, thing.initialMainSlotRect().y * middle);
+    // Balloons hide more than the pot in which they stand.
+    return std::ranges::any_of(who.mainSlot()->object().GetAllBelow<Collider>(),
+                               [&](const Collider* part) { return part->Contains(seen); });
+}
+
+// Does somebody stand nearer to the child than a thing that comes to that place?
+static bool IsBefore(SandboxObject& who, const SandboxBehaviour& end, Vec2 place) {
+    const SandboxObject& thing = end.giver();
+    if (&who == &thing || !who.mainSlot()) return false;
+    // Those in the cart or in a hand only pass by.
+    IPeopleCart* people = IPeopleCart::instance.get();
+    if (who.LiesIn(thing) || (people && who.LiesIn(people->cart())) ||
+        SandboxBehaviourDrag::Of(*who.rootBelongObj()))
+        return false;
+    if (dynamic_cast<const SandboxBehaviourGround*>(&end)) return who.object().worldPosition().y < place.y;
+    if (who.belongSlot == &end.receiver()) return who.order() > thing.order();
+    const SandboxObject& furniture = end.receiverObject();
+    return !who.LiesIn(furniture) && who.object().worldPosition().z < furniture.object().worldPosition().z;
+}
+
+bool SandboxBehaviour::IsSeenAt(Vec2 place) const {
+    return std::ranges::none_of(SandboxObjectManager::objects(), [&](SandboxObject* who) {
+        return IsBefore(*who, *this, place) && IsHidden(giver(), place, *who);
+    });
 }
 
 const SandboxObject* SandboxBehaviour::WhoIsInFront(const BehaviourArgs& landing) {
@@ -143,20 +168,14 @@ const SandboxObject* SandboxBehaviour::WhoIsInFront(const BehaviourArgs& landing
                               : end.receiver().ClosestWorldPoint(thing, false, false);
     // Whoever takes it otherwise, like a hand, shows it.
     if (furniture && std::ranges::count(SandboxBehaviourTypes::Cast(), &end.type()) == 0) return nullptr;
-    IPeopleCart* people = IPeopleCart::instance.get();
 
     const SandboxObject* nearest = nullptr;
     float lowest = place.y;
     for (SandboxObject* who : SandboxObjectManager::objects()) {
         const float foot = who->object().worldPosition().y;
-        if (who == &thing || foot >= lowest || !who->mainSlot() || !who->mainSlot()->Covers(place)) continue;
-        // Those in the cart or in a hand only pass by.
-        if (who->LiesIn(thing) || (people && who->LiesIn(people->cart())) ||
-            SandboxBehaviourDrag::Of(*who->rootBelongObj()))
-            continue;
-        if (furniture && (who->LiesIn(*furniture) ||
-                          who->object().worldPosition().z >= furniture->object().worldPosition().z))
-            continue;
+        if (foot >= lowest || !IsBefore(*who, end, place) || !who->mainSlot()->Covers(place)) continue;
+        // What lies there itself is no reason to go elsewhere.
+        if (furniture && who->LiesIn(*furniture)) continue;
         if (!IsHidden(thing, place, *who) && (furniture || !GoesWith(thing, *who))) continue;
         lowest = foot;
         nearest = who;

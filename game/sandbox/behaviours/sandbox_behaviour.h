@@ -98,6 +98,8 @@ class SandboxBehaviour : public Object {
     // Who or what stands before the place where a thing is about to land, and would hide it, or take such a
     // thing from the ground. Null when it will be seen.
     static const SandboxObject* WhoIsInFront(const BehaviourArgs& landing);
+    // Will the giver be seen at that place in the world, and not be behind somebody?
+    bool IsSeenAt(Vec2 place) const;
 
     template <class Hook>
     using HookCall = void (Hook::*)(SandboxSlot&, SandboxObject&, SandboxBehaviour&);

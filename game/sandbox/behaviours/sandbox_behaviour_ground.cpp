@@ -20,29 +20,29 @@ float SandboxBehaviourGround::WayIntoRoom(const SandboxObject& thing, float asid
     return std::clamp(x, room.min.x + left, room.max.x - width + left) - x;
 }
 
-Vec2 SandboxBehaviourGround::PlaceBelow(Vec2 drop) const {
+Vec2 SandboxBehaviourGround::PlaceBelow(Vec2 drop, float aside) const {
     const SandboxObject& thing = giver();
-    return thing.TransformPoint(Beside([&](float aside) {
-        // Whatever it was let go over, it falls straight down.
-        Vec2 foot{thing.object().worldPosition().x + aside + WayIntoRoom(thing, aside), drop.y};
-        if (const SandboxObject* inTheWay = thing.GetObstacleAvoidanceObject(foot))
-            foot.y = inTheWay->territoryCollider()->bounds().min.y;
-        constexpr float before = 0.001f;
-        Vec2 end = thing.InverseTransformPoint(foot);
-        end.y = std::max(end.y - before, 0.f);
-        // In the world's lower left corner, a button would hide it for good.
-        constexpr Vec2 corner{1.7f, 1.2f};
-        if (const SandboxWorld* world = SandboxWorld::instance(); world && end.y < corner.y)
-            end.x = std::max(end.x,
-                             thing.InverseTransformPoint(BoundsOf(world->worldCorners()).min).x + corner.x);
-        return end;
-    }));
+    // Whatever it was let go over, it falls straight down.
+    drop.x = thing.object().worldPosition().x + aside + WayIntoRoom(thing, aside);
+    if (const SandboxObject* inTheWay = thing.GetObstacleAvoidanceObject(drop))
+        drop.y = inTheWay->territoryCollider()->bounds().min.y;
+    constexpr float before = 0.001f;
+    const Vec2 place = thing.InverseTransformPoint(drop);
+    return thing.TransformPoint({place.x, std::max(place.y - before, 0.f)});
 }
 
 void SandboxBehaviourGround::OnStart(const BehaviourArgs* args) {
     SandboxObject& thing = giver();
-    const Vec2 end = InFullSteps(thing.InverseTransformPoint(
-        PlaceBelow(args ? args->targetWorldPosition : Vec2(thing.object().worldPosition()))));
+    const Vec2 drop = args ? args->targetWorldPosition : Vec2(thing.object().worldPosition());
+    const Vec2 end = Beside([&](float aside) {
+        Vec2 place = InFullSteps(thing.InverseTransformPoint(PlaceBelow(drop, aside)));
+        // In the world's lower left corner, a button would hide it for good.
+        constexpr Vec2 corner{1.7f, 1.2f};
+        if (const SandboxWorld* world = SandboxWorld::instance(); world && place.y < corner.y)
+            place.x = std::max(place.x,
+                               thing.InverseTransformPoint(BoundsOf(world->worldCorners()).min).x + corner.x);
+        return place;
+    });
     Travel(end, Straight(end, 0));
     receiver().AddObject(thing, false);
     thing.order(OrderAtHeight(end.y));

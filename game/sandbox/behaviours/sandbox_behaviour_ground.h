@@ -9,8 +9,9 @@ class SandboxBehaviourGround final : public LastingBehaviour {
  public:
     bool Filt() const override { return receiver().slotTag == SandboxSlot::SlotTag::Ground; }
 
-    // Where in the world the giver comes to stand that is let go over a place on the ground.
-    Vec2 PlaceBelow(Vec2 drop) const;
+    // Where in the world the giver comes to stand that is let go over a place on the ground, or so far
+    // beside.
+    Vec2 PlaceBelow(Vec2 drop, float aside = 0) const;
 
     void Deserialize() override;
 

@@ -33,6 +33,8 @@ void SandboxBehaviourSwimming::SortAt(Vec2 waterLine) {
 
 void SandboxBehaviourSwimming::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver(), !receiver().configs.swimming.toWorld);
+    // At this height it is seen who swims before it.
+    SortAt(Target(true));
     const Vec2 end =
         Beside([this](float aside) { return InFullSteps(Target(true, false, aside) - depth()); });
     SortAt(end + depth());

@@ -254,6 +254,33 @@ TEST_F(LastingBehaviours, SomethingIsSeenOfAllThatIsLetGoOnOneAnother) {
     }
 }
 
+TEST_F(LastingBehaviours, NothingIsLetGoBehindWhoeverHidesIt) {
+    Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+    SandboxObject& house = Put("House", {0, 1}, {.isFurniture = true});
+    const SandboxSlot& stage = AddArea(house, Tag::Platform, Type::Line, {0, 2}, {6, 1});
+    SandboxSlot& water = AddArea(house, Tag::Pool, Type::Plane, {10, 2}, {6, 1});
+    const auto wayAside = [&](Vec2 from, const SandboxSlot& slot) {
+        SandboxObject& cup = Put("Cup", from);
+        SandboxBehaviour::PutDown(cup, cup.object().worldPosition());
+        Wait(0.5);
+        EXPECT_EQ(cup.belongSlot.get(), &slot);
+        return std::abs(At(cup).x - from.x);
+    };
+    EXPECT_EQ(wayAside({0, 5}, stage), 0);
+    // The pot stands before the stage, and its balloon before who is on it.
+    SceneObject* balloon = SceneObject::Create("Balloon", &Put("Pot", {0.5f, 0.5f}).mainSlot()->object());
+    balloon->localPosition(Vec2(0, 2.5f));
+    balloon->Add<BoxCollider>()->size({2, 1});
+    EXPECT_GT(wayAside({0.5f, 5}, stage), 1);
+
+    SandboxObject& girl = Put("Girl", {10, 3}, {.size = {2, 4}});
+    girl.mainSlot()->object().Add<Toddler>();
+    girl.configs.swimming.swimmingOffset = {0, -0.5f};
+    Between<SandboxBehaviourSwimming>(water, girl).Start();
+    Wait(0.5);
+    EXPECT_GT(wayAside({10, 8}, water), 1);
+}
+
 TEST_F(LastingBehaviours, PackedThingsAreOutOfSightUntilTheyAreUnpacked) {
     SandboxObject &gift = Put("Gift", {1, 1}), &ball = Put("Ball", {5, 0});
     auto& packed = Between<SandboxBehaviourPack>(*gift.mainSlot(), ball);
