@@ -82,6 +82,19 @@ struct DressOutfit {
            Necklace, RoleAudio, Sort)
 };
 
+// The hair styles that are drawn neither in browns nor in black, so that dyes know what of them is hair. The
+// keys are the numbers of the art: "015".
+struct HairColor {
+    std::string key;
+    // In degrees, and by how many of them it may differ.
+    float Hue = 0, HueRange = 0;
+    // From 0 to 1.
+    float Saturation = 0, Brightness = 0;
+    std::string remark;
+
+    FIELDS(key, Hue, HueRange, Saturation, Brightness, remark)
+};
+
 // What is seen on the way to a page. The icons lie in Contents/Loading/Textures/Icons.
 struct Loading {
     std::string key;
@@ -243,8 +256,8 @@ struct Strings {
 }  // namespace game::rows
 
 // Calls a macro for each type of rows.
-#define EACH_TABLE(Do)                                                                                    \
-    Do(BodyConfig) Do(Common) Do(DoodlingTemplate) Do(DressNowearForMermaids) Do(DressOutfit) Do(Loading) \
-        Do(NpcEmoji) Do(NpcShow) Do(P004DrinkMix) Do(P007ColorMix) Do(PenTemplate) Do(PenTypeTemplate)    \
-            Do(PetGrownDecoInfoTemplate) Do(PetKidDecoInfoTemplate) Do(PetInfoTemplate) Do(SoundTemplate) \
-                Do(Strings)
+#define EACH_TABLE(Do)                                                                                      \
+    Do(BodyConfig) Do(Common) Do(DoodlingTemplate) Do(DressNowearForMermaids) Do(DressOutfit) Do(HairColor) \
+        Do(Loading) Do(NpcEmoji) Do(NpcShow) Do(P004DrinkMix) Do(P007ColorMix) Do(PenTemplate)              \
+            Do(PenTypeTemplate) Do(PetGrownDecoInfoTemplate) Do(PetKidDecoInfoTemplate) Do(PetInfoTemplate) \
+                Do(SoundTemplate) Do(Strings)

@@ -81,6 +81,17 @@ TEST_F(Clothes, DyesRunOverAllPartsOfTheHair) {
         EXPECT_TRUE(part->mesh()->shaderUvs.empty());
 }
 
+TEST_F(Clothes, DyesKnowHairThatIsNotBrown) {
+    const auto hueOf = [](int style) {
+        const Ref<Material> hair = Material::Create();
+        ClothManager::ChangeMultiColor(*hair, *ClothManager::FindDye(6), style);
+        return hair->GetColor("_Own").r;
+    };
+    constexpr int cloud = 54, longHair = 1;
+    EXPECT_EQ(hueOf(cloud), 209);
+    EXPECT_EQ(hueOf(longHair), 0);
+}
+
 TEST_F(Clothes, HideWithWhomTheyBelongTo) {
     const DeployersGenerator& mum = Meet("Npc002");
     SceneObject &root = mum.sandboxObject()->object(), &hand = *root.FindChild("HandL");
