@@ -125,10 +125,11 @@ const Finger* FindFinger(int64_t number) {
     return nullptr;
 }
 
-// Is it a part of the object, or does it feel fingers for that, like the body of somebody whose hair is
-// meant?
+// Is it a part of the object, or of another one of that name, like one tissue before the next? Or does it
+// feel fingers for the object, like the body of somebody whose hair is meant?
 bool Answers(const SceneObject& met, const SceneObject& object) {
-    return met.IsWithin(object) || object.IsWithin(met.parent() ? *met.parent() : met);
+    return (met.path() + "/").starts_with(object.path() + "/") ||
+           object.IsWithin(met.parent() ? *met.parent() : met);
 }
 
 // Where a finger meets the target. What lies over it may be about to go, like what locks fingers out at the

@@ -168,7 +168,7 @@ wait for StartBtn 5
 key escape
 wait for MessageNo 1
 wait 0.5
-tap StartBtn
+tap 96 18               # the start button behind the question
 tap MessageNo
 wait 1
 expect no object MessageNo
