@@ -144,9 +144,10 @@ void CustomActionAdult::PutThingsAside(const SandboxObject& bed) {
                 thing->localScale(thing->initialLocalScale());
                 if (held->status() != BehaviourStatus::Ended) held->End();
                 Vec2 place = here;
-                // On the quilt, they would hide a face. They lie on the floor, and not on who stands there.
+                // On the pillow they would hide a face, and beside the bed its drawer. They lie before the
+                // quilt.
                 if (KindOf(*thing) == "Wings") {
-                    place = {around.max.x + thing->initialMainSlotRect().x * 0.5f, around.min.y};
+                    place = {around.min.x + thing->initialMainSlotRect().x * 0.5f, around.min.y};
                     thing->object().worldPosition(place);
                 }
                 held->GiverCastBehaviourOrFall(place);
