@@ -38,6 +38,13 @@ bool IsHeldToBody(const SandboxBehaviour& candidate) {
     return tag == SandboxSlot::SlotTag::Hand || tag == SandboxSlot::SlotTag::Wearable;
 }
 
+// Is the finger itself on whoever the thing is held to? Large things, like wings, also touch who stands
+// beside.
+bool IsRightOnBody(const SandboxBehaviour& candidate) {
+    return IsHeldToBody(candidate) &&
+           candidate.receiver().main()->Covers(candidate.giver().mainSlot()->middle());
+}
+
 // Boards feel what is above them, so that it need not be put down exactly.
 bool IsFarAbove(const SandboxSlot& board, const SandboxObject& thing) {
     constexpr float far = 0.6f;
@@ -261,12 +268,14 @@ SandboxBehaviour* SandboxBehaviourDrag::TakeNearestCandidate() {
     };
     // Whom it is held to gets it, rather than a basket, a table or a bowl that stands before them. A bowl may
     // stand right below a small mouth.
-    const bool isHeldToBody = isHeldTo(IsHeldToBody), isHeldToMouth = isHeldTo(IsHeldToMouth);
+    const bool isHeldToBody = isHeldTo(IsHeldToBody), isRightOnBody = isHeldTo(IsRightOnBody),
+               isHeldToMouth = isHeldTo(IsHeldToMouth);
     Ref<SandboxBehaviour> nearest;
     for (const Ref<SandboxBehaviour>& each : sorted) {
         if (!each || each->status() != BehaviourStatus::Entered) continue;
         const SandboxSlot& place = each->receiver();
-        if ((isHeldToBody && IsFarAbove(place, giver())) || (isHeldToMouth && IsBeside(place, giver()))) {
+        if ((isHeldToBody && IsFarAbove(place, giver())) || (isHeldToMouth && IsBeside(place, giver())) ||
+            (isRightOnBody && IsHeldToBody(*each) && !IsRightOnBody(*each))) {
             each->End();
             continue;
         }
