@@ -22,18 +22,34 @@ Vec2 LastingBehaviour::Target(bool isCenter, bool isStick, float aside) const {
 
 Vec2 LastingBehaviour::Beside(const std::function<Vec2(float aside)>& end) const {
     constexpr float step = 0.4f, near = 0.35f, far = 5;
-    const auto isFree = [&](Vec2 place) {
-        const auto liesThere = [&](const SandboxObject* other) {
-            const Vec2 there = other->destination.value_or(other->localPosition());
-            return other != &giver() && glm::distance(there, place) < near;
-        };
-        return std::ranges::none_of(receiver().objects(), liesThere) &&
-               IsSeenAt(giver().TransformPoint(place));
+    const bool isGround = receiver().slotTag == SandboxSlot::SlotTag::Ground;
+    std::vector<Vec2> taken;
+    for (const SandboxObject* other : SandboxObjectManager::objects()) {
+        // What nobody has touched yet lies free, and belongs to no ground.
+        const bool isFree = isGround && !other->belongSlot && other->configs.drag.isGiver;
+        if (other != &giver() && (isFree || other->belongSlot == &receiver()))
+            taken.push_back(other->destination.value_or(other->localPosition()));
+    }
+    const auto roomAt = [&](Vec2 place) {
+        float room = near;
+        for (const Vec2 there : taken) room = std::min(room, glm::distance(there, place));
+        return room;
     };
-    for (const float side : {1.f, -1.f})
-        for (float aside = 0; aside < far; aside += step)
-            if (const Vec2 place = end(side * aside); isFree(place)) return place;
-    return end(0);
+
+    // Where all is full, a little of a gap will do, if it isn't far.
+    Vec2 best = end(0);
+    float most = 0;
+    for (float aside = 0; aside < far; aside += step)
+        for (const float side : {1.f, -1.f}) {
+            const Vec2 place = end(side * aside);
+            if (!IsSeenAt(giver().TransformPoint(place))) continue;
+            const float room = roomAt(place);
+            if (room == near) return place;
+            if (room - aside * 0.1f <= most) continue;
+            most = room - aside * 0.1f;
+            best = place;
+        }
+    return best;
 }
 
 Tween LastingBehaviour::Straight(Vec2 end, float minDuration) const {

@@ -125,12 +125,21 @@ static bool GoesWith(SandboxObject& thing, const SandboxObject& who) {
     return false;
 }
 
+// What holds all that holds it and can be carried, like the vase of a flower, or who wears a hat.
+static SandboxObject& BearerOf(SandboxObject& thing) {
+    SandboxObject* at = &thing;
+    while (at->belongSlot && at->belongSlot->sandboxObject()->configs.drag.isGiver)
+        at = at->belongSlot->sandboxObject();
+    return *at;
+}
+
 // Is more than half of the thing, or a person's face, behind a person, a pet, or what lies on the ground?
-static bool IsHidden(const SandboxObject& thing, Vec2 place, const SandboxObject& who) {
-    const SandboxSlot* slot = who.belongSlot.get();
+static bool IsHidden(const SandboxObject& thing, Vec2 place, SandboxObject& who) {
+    const SandboxObject& bearer = BearerOf(who);
+    const SandboxSlot* slot = bearer.belongSlot.get();
     const bool liesFree =
-        who.configs.drag.isGiver && (!slot || slot->slotTag == SandboxSlot::SlotTag::Ground);
-    if (!liesFree && !who.person() && !who.object().Get<IPet>()) return false;
+        bearer.configs.drag.isGiver && (!slot || slot->slotTag == SandboxSlot::SlotTag::Ground);
+    if (!liesFree && !bearer.person() && !bearer.object().Get<IPet>()) return false;
     const float middle = thing.person() ? 0.65f : 0.5f;
     const Vec2 seen = place + Vec2(0, thing.initialMainSlotRect().y * middle);
     // Balloons hide more than the pot in which they stand.
@@ -147,7 +156,8 @@ static bool IsBefore(SandboxObject& who, const SandboxBehaviour& end, Vec2 place
     if (who.LiesIn(thing) || (people && who.LiesIn(people->cart())) ||
         SandboxBehaviourDrag::Of(*who.rootBelongObj()))
         return false;
-    if (dynamic_cast<const SandboxBehaviourGround*>(&end)) return who.object().worldPosition().y < place.y;
+    if (dynamic_cast<const SandboxBehaviourGround*>(&end))
+        return BearerOf(who).object().worldPosition().y < place.y;
     if (who.belongSlot == &end.receiver()) return who.order() > thing.order();
     const SandboxObject& furniture = end.receiverObject();
     return !who.LiesIn(furniture) && who.object().worldPosition().z < furniture.object().worldPosition().z;
@@ -172,13 +182,14 @@ const SandboxObject* SandboxBehaviour::WhoIsInFront(const BehaviourArgs& landing
     const SandboxObject* nearest = nullptr;
     float lowest = place.y;
     for (SandboxObject* who : SandboxObjectManager::objects()) {
-        const float foot = who->object().worldPosition().y;
+        const SandboxObject& bearer = BearerOf(*who);
+        const float foot = bearer.object().worldPosition().y;
         if (foot >= lowest || !IsBefore(*who, end, place) || !who->mainSlot()->Covers(place)) continue;
         // What lies there itself is no reason to go elsewhere.
         if (furniture && who->LiesIn(*furniture)) continue;
         if (!IsHidden(thing, place, *who) && (furniture || !GoesWith(thing, *who))) continue;
         lowest = foot;
-        nearest = who;
+        nearest = &bearer;
     }
     return nearest;
 }

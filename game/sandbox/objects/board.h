@@ -12,7 +12,7 @@ class Board final : public Component {
  public:
     // How wide it is, and how far above and below it things are let go onto it: a finger right on the board
     // holds a toy by its middle, so that its foot is lower.
-    float width = 2, room = 1.2f, below = 0.7f;
+    float width = 2, room = 1.2f, below = 1;
     // What is let go lower than that below the foot of the furniture lies on the floor before it.
     float before = 0.2f;
 
