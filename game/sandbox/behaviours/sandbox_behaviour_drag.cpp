@@ -33,38 +33,47 @@ void PlayDragSound(const SandboxObject& thing) {
                             &thing.soundTransform());
 }
 
+// --- Who is meant, when several would take it
+
 bool IsHeldToBody(const SandboxBehaviour& candidate) {
     const SandboxSlot::SlotTag tag = candidate.receiver().slotTag;
     return tag == SandboxSlot::SlotTag::Hand || tag == SandboxSlot::SlotTag::Wearable;
 }
-
-// Is the finger itself on whoever the thing is held to? Large things, like wings, also touch who stands
-// beside.
-bool IsRightOnBody(const SandboxBehaviour& candidate) {
-    return IsHeldToBody(candidate) &&
-           candidate.receiver().main()->Covers(candidate.giver().mainSlot()->middle());
+bool IsBoard(const SandboxBehaviour& candidate) {
+    return candidate.receiver().slotTag == SandboxSlot::SlotTag::Platform;
 }
-
-// Boards feel what is above them, so that it need not be put down exactly.
-bool IsFarAbove(const SandboxSlot& board, const SandboxObject& thing) {
-    constexpr float far = 0.6f;
-    return board.slotTag == SandboxSlot::SlotTag::Platform &&
-           thing.object().worldPosition().y - board.ClosestWorldPoint(thing, false, false).y > far;
+bool IsUnderFinger(const SandboxBehaviour& candidate) {
+    const SandboxSlot* body = candidate.receiver().main();
+    return body && body->Covers(candidate.giver().mainSlot()->middle());
 }
-
 // Does the finger hold it to the face, rather than just somewhere over the body?
 bool IsHeldToMouth(const SandboxBehaviour& candidate) {
     const SandboxSlot &mouth = candidate.receiver(), &food = *candidate.giver().mainSlot();
     return mouth.slotTag == SandboxSlot::SlotTag::Mouth && mouth.eventCollider() && food.eventCollider() &&
            mouth.eventCollider()->bounds().Overlaps(food.eventCollider()->bounds());
 }
-
-// Boards also feel what is held above or before their furniture. Is the finger not on that itself, like on a
-// bowl?
-bool IsBeside(const SandboxSlot& board, const SandboxObject& thing) {
-    return board.slotTag == SandboxSlot::SlotTag::Platform &&
-           !board.main()->Covers(thing.mainSlot()->middle());
+bool IsFarAboveBoard(const SandboxBehaviour& candidate) {
+    constexpr float far = 0.6f;
+    const SandboxObject& thing = candidate.giver();
+    return IsBoard(candidate) &&
+           thing.object().worldPosition().y - candidate.receiver().ClosestWorldPoint(thing, false, false).y >
+               far;
 }
+
+// Where there is one of the first kind, those of the second don't count.
+constexpr struct {
+    bool (*meant)(const SandboxBehaviour&);
+    bool (*touched)(const SandboxBehaviour&);
+} preferences[] = {
+    // Whom it is held to gets it, rather than a basket or a table before them. Boards feel what is above
+    // them, so that it need not be put down exactly.
+    {IsHeldToBody, IsFarAboveBoard},
+    // A bowl may stand right below a small mouth.
+    {IsHeldToMouth, [](const auto& each) { return IsBoard(each) && !IsUnderFinger(each); }},
+    // Large things, like wings, also touch who stands beside.
+    {[](const auto& each) { return IsHeldToBody(each) && IsUnderFinger(each); },
+     [](const auto& each) { return IsHeldToBody(each) && !IsUnderFinger(each); }},
+};
 
 bool LiesDirectlyIn(const SandboxObject& thing, const SandboxObject& other) {
     return thing.belongSlot && thing.belongSlot->sandboxObject() == &other;
@@ -261,25 +270,17 @@ SandboxBehaviour* SandboxBehaviourDrag::TakeNearestCandidate() {
         return RoughDifference(a->receiver().object().worldPosition().z,
                                b->receiver().object().worldPosition().z) < 0;
     });
-    const auto isHeldTo = [&](bool (*part)(const SandboxBehaviour&)) {
-        return std::ranges::any_of(sorted, [&](const auto& each) {
-            return each->status() == BehaviourStatus::Entered && part(*each);
-        });
-    };
-    // Whom it is held to gets it, rather than a basket, a table or a bowl that stands before them. A bowl may
-    // stand right below a small mouth.
-    const bool isHeldToBody = isHeldTo(IsHeldToBody), isRightOnBody = isHeldTo(IsRightOnBody),
-               isHeldToMouth = isHeldTo(IsHeldToMouth);
+    std::erase_if(sorted, [](const auto& each) { return each->status() != BehaviourStatus::Entered; });
+    std::vector<Ref<SandboxBehaviour>> touched;
+    for (const auto& preference : preferences)
+        if (std::ranges::any_of(sorted, [&](const auto& each) { return preference.meant(*each); }))
+            std::ranges::copy_if(sorted, std::back_inserter(touched),
+                                 [&](const auto& each) { return preference.touched(*each); });
+
     Ref<SandboxBehaviour> nearest;
     for (const Ref<SandboxBehaviour>& each : sorted) {
         if (!each || each->status() != BehaviourStatus::Entered) continue;
-        const SandboxSlot& place = each->receiver();
-        if ((isHeldToBody && IsFarAbove(place, giver())) || (isHeldToMouth && IsBeside(place, giver())) ||
-            (isRightOnBody && IsHeldToBody(*each) && !IsRightOnBody(*each))) {
-            each->End();
-            continue;
-        }
-        if (nearest) {
+        if (nearest || std::ranges::count(touched, each) > 0) {
             each->End();
         } else {
             nearest = each;
