@@ -1,5 +1,8 @@
 #include "game/sandbox/light/view_light.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/drawing/painter.h"
 #include "engine/screen/screen.h"
 #include "game/sandbox/light/light_2d_render_feature.h"
@@ -18,9 +21,10 @@ void ViewLight::OnLateFrame() {
     Light2DRenderFeature* feature = Light2DRenderFeature::Instance();
     if (!feature || !Screen::isOpen()) return;
     global_ = feature->globalLightColor();
-    // By day lamps change nothing.
+    // By day lamps change nothing. But the first light takes long to draw, and the first frame is not seen
+    // yet.
     const bool isDay = std::min({global_.r, global_.g, global_.b}) >= 1;
-    light_ = isDay ? nullptr : feature->AddRenderPasses(camera());
+    light_ = isDay && std::exchange(isPrepared_, true) ? nullptr : feature->AddRenderPasses(camera());
 }
 
 void ViewLight::Draw(Painter& painter) {

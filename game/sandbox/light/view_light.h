@@ -25,6 +25,7 @@ class ViewLight final : public Renderer {
     // Null while it is the same everywhere.
     Ref<RenderTexture> light_;
     Color global_;
+    bool isPrepared_ = false;
 };
 
 }  // namespace game
