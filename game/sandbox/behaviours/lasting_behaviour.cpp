@@ -1,6 +1,7 @@
 #include "game/sandbox/behaviours/lasting_behaviour.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include <glm/geometric.hpp>
 
@@ -13,6 +14,15 @@ namespace game::Sandbox {
 
 void LastingBehaviour::Serialize() {
     SandboxObjectManager::SerializeObjectAndBehaviour(giver(), true, false);
+}
+
+bool LastingBehaviour::IsNearestFree() const {
+    const auto way = [this](const SandboxSlot& place) {
+        return std::abs(place.object().worldPosition().x - giver().object().worldPosition().x);
+    };
+    return std::ranges::none_of(receiverObject().slots(), [&](const SandboxSlot* other) {
+        return other->slotTag == receiver().slotTag && !other->isFull() && way(*other) < way(receiver());
+    });
 }
 
 Vec2 LastingBehaviour::Target(bool isCenter, bool isStick, float aside) const {

@@ -23,6 +23,10 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
                                           bool isOldGiverBehind = false);
 
  protected:
+    // Is the receiver the nearest of its owner's free places of that kind, like one of two hands, or one of a
+    // bed's pillows?
+    bool IsNearestFree() const;
+
     // --- On its way
 
     // Where the giver goes that was let go over the slot, or so far beside it, seen from its parent.

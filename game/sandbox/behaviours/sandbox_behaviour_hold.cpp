@@ -1,7 +1,5 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
 
-#include <cmath>
-
 #include "engine/motion/sequence.h"
 #include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
@@ -25,14 +23,7 @@ bool SandboxBehaviourHold::IsEnabled() const {
         // Who is put into the cart stands in it, whoever is beside them.
         if (IPeopleCart::instance && holder.LiesIn(IPeopleCart::instance->cart())) return false;
     }
-    // Of two free hands, the nearer one takes it.
-    const auto wayTo = [this](const SandboxSlot& hand) {
-        return std::abs(hand.object().worldPosition().x - giver().object().worldPosition().x);
-    };
-    for (const SandboxSlot* other : holder.slots())
-        if (other->slotTag == SandboxSlot::SlotTag::Hand && !other->isFull() &&
-            wayTo(*other) < wayTo(receiver()))
-            return false;
+    if (!IsNearestFree()) return false;
     const auto* sleep = dynamic_cast<SandboxBehaviourSleep*>(holder.currentBehaviour.get());
     return !sleep || sleep->status() != BehaviourStatus::Started;
 }

@@ -1,24 +1,12 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "engine/motion/sequence.h"
 
 namespace game::Sandbox {
 
 BEHAVIOUR(SandboxBehaviourSleep);
 
-bool SandboxBehaviourSleep::IsEnabled() const {
-    const auto way = [this](const SandboxSlot& place) {
-        return std::abs(place.object().worldPosition().x - giver().object().worldPosition().x);
-    };
-    return !receiver().isFull() &&
-           std::ranges::none_of(receiverObject().slots(), [&](const SandboxSlot* other) {
-               return other->slotTag == receiver().slotTag && !other->isFull() &&
-                      way(*other) < way(receiver());
-           });
-}
+bool SandboxBehaviourSleep::IsEnabled() const { return !receiver().isFull() && IsNearestFree(); }
 
 void SandboxBehaviourSleep::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver());
