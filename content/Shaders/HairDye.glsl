@@ -13,6 +13,10 @@ uniform float _Saturation = 0.6;
 // Lights are brighter and paler, shades darker.
 uniform float _Brightness = 0.9;
 
+// No dye, but a colour that grows: how much more its shades tell than a dye's. Hair that is drawn in that very colour stays
+// as it is, and so does what grows on nobody, like grass.
+uniform float _Grown = 0.0;
+
 // Hair of another colour: its hue, saturation and brightness, and by how many degrees the hue may differ. 0: it is brown.
 uniform vec4 _Own = vec4(0.0);
 
@@ -38,7 +42,8 @@ vec4 Paint() {
     float warmth = mod(hsv.x + 7.0, 360.0);
     // At the edge of the picture little is left of a colour to tell.
     float doubt = (1.0 - drawn.a) * 60.0;
-    bool isHair = hsv.y > 0.15 * drawn.a && warmth <= 38.0 + doubt && (warmth > 11.0 - doubt || hsv.z < 0.5);
+    // Yellow that is half clear is still no hair: a pineapple or a ribbon would get a dark rim.
+    bool isHair = hsv.y > 0.15 * drawn.a && warmth <= 38.0 + doubt * pow(1.0 - drawn.a, 4.0) && (warmth > 11.0 - doubt || hsv.z < 0.5);
     if (_Own.w > 0.0) {
         float way = abs(mod(hsv.x - _Own.x + 180.0, 360.0) - 180.0);
         isHair = way <= _Own.w + doubt && hsv.y > _Own.y * 0.5 * drawn.a && hsv.y < _Own.y * 1.8 + 1.0 - drawn.a;
@@ -54,5 +59,11 @@ vec4 Paint() {
     float shade = pow(hsv.z / own.x, own.y);
     vec3 dyed = ToRgb(vec3(_Hue + mix(_GradientA, _GradientB, up), _Saturation / max(shade * shade, 1.0), min(_Brightness * shade, 1.0)));
     float hair = !isHair ? 0.0 : _Own.w == 0.0 && hsv.y < 0.5 && hsv.z > 0.5 ? hsv.y / 0.5 : 1.0;
+    if (_Grown > 0.0) {
+        dyed = ToRgb(vec3(_Hue, _Saturation / max(shade, 1.0), min(_Brightness * pow(shade, _Grown), 1.0)));
+        // The shadow on the forehead is no hair either.
+        bool isLeft = _Own.w > 0.0 || hair < 1.0 || drawn.a < 0.3;
+        hair = isLeft ? 0.0 : smoothstep(0.03, 0.08, abs(own.x - _Brightness));
+    }
     return vec4(mix(drawn.rgb, dyed, hair * (1.0 - _HSVRange)), drawn.a) * tint;
 }

@@ -68,7 +68,7 @@ Routine PaintingHand::Paint(Vec2 start) {
     painting->ColorTest(start);
     painting->ClickDraw(start);
     painting->Drawing(start);
-    effect.Begin(camera.ToWorld(start));
+    effect.Begin(camera.ToWorld(start), pen.penColors.empty() ? Color() : pen.penColors.front());
     for (; isPressed(); co_await NextFrame()) {
         if (isOnUi()) continue;
         const Vec2 finger = Fingers::Find(finger_)->position;

@@ -21,13 +21,15 @@ void PenEffect::SetTypeEffect(const rows::PenTypeTemplate& type) {
     type_ = type;
 }
 
-void PenEffect::Begin(Vec2 point) {
+void PenEffect::Begin(Vec2 point, Color paint) {
     SoundManager::PlaySound(type_.PaintSoundKey);
     Destroy(drawParticle);
     const auto found = Utilities::LoadByRelativePath<Template>(type_.PaintParticle);
     drawParticle = found ? found->Make() : nullptr;
     if (!drawParticle) return;
     drawParticle->GetOrAdd<SortingGroup>()->order(order);
+    for (ParticleSystem* each : drawParticle->GetAllBelow<ParticleSystem>())
+        if (each->object().name() == "Paint") each->startColor = each->otherStartColor.emplace(paint);
     Follow(point);
     if (isBurst()) Destroy(drawParticle, drawParticle->NeedBelow<ParticleSystem>().duration);
 }

@@ -16,8 +16,8 @@ class PenEffect {
     // That of a kind of pens.
     void SetTypeEffect(const rows::PenTypeTemplate& type);
 
-    // By points of the world.
-    void Begin(Vec2 point);
+    // By points of the world. Particles of an object called "Paint" have the pen's colour.
+    void Begin(Vec2 point, Color paint);
     void Follow(Vec2 point) const;
     void End();
 

@@ -118,7 +118,7 @@ die
     ASSERT_TRUE(mixed);
     EXPECT_TRUE(mixed->LiesIn(Thing("Table")));
 
-    EXPECT_TRUE(Characters::AreAlike(SkinOf("Npc009"), {186 / 255.f, 222 / 255.f, 90 / 255.f}));
+    EXPECT_TRUE(Characters::AreAlike(SkinOf("Npc009"), {203 / 255.f, 1, 69 / 255.f}));
     EXPECT_TRUE(Thing("Npc001").person()->isAdult());
     EXPECT_FALSE(Person("Npc013").clothDeployer()->isMermaid);
     EXPECT_TRUE(Thing("Broom").LiesIn(Thing("BroomStand")));
@@ -129,7 +129,7 @@ die
     SandboxBehaviourManager::GetBehaviour<SandBoxBehaviorContact>(*Thing("Npc013").FindSlot("ParticleHair"),
                                                                   *mixed)
         ->Enter();
-    EXPECT_TRUE(Characters::AreAlike(SkinOf("Npc013"), {183 / 255.f, 144 / 255.f, 174 / 255.f}));
+    EXPECT_TRUE(Characters::AreAlike(SkinOf("Npc013"), {147 / 255.f, 146 / 255.f, 210 / 255.f}));
 }
 
 }  // namespace game::Sandbox

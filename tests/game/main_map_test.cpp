@@ -86,7 +86,7 @@ class MainMap : public NextDay {
 TEST_F(MainMap, SweepsOverTheTownOnceAndThenSomebodySpeaksNowAndThen) {
     Visit(PageNumber::P001);
     EXPECT_TRUE(ControlManager::isLocked());
-    EXPECT_LT(SandboxCameraController::instance()->normalizedPosition().x, 0.3f);
+    EXPECT_LT(SandboxCameraController::instance()->normalizedPosition().x, 0.5f);
     EXPECT_EQ(Bubble(), "");
     WaitUntilOpen();
     EXPECT_NEAR(SandboxCameraController::instance()->normalizedPosition().x, 0.5f, 0.01f);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
 #include <cstring>
 #include <map>
 #include <optional>
@@ -71,12 +72,22 @@ void WriteMidi(const std::string& text, const MemoryFile& midi) {
 
 // How long the notes last: all voices end together, a few ticks behind the last bar.
 double MeasureNotes(const std::string& text) {
-    const std::string list = ListNotes(text);
-    const auto after = [&](std::string_view mark) {
-        return ReadNumber(list.substr(std::min(list.rfind(mark) + mark.size(), list.size())));
-    };
-    const double quarters = std::floor(after("Time=") / after("division=") * 4) / 4;
-    return quarters * after("MIDI-quarter-note=") / 1e6;
+    // The seconds of a quarter, by the quarter from which on they hold.
+    std::map<double, double> tempos;
+    double division = 480, end = 0, length = 0;
+    std::istringstream lines(ListNotes(text));
+    for (std::string line; std::getline(lines, line);) {
+        if (const size_t at = line.find("division="); at != line.npos)
+            division = ReadNumber(line.substr(at + 9));
+        const char* form = "Time=%lf Tempo, microseconds-per-MIDI-quarter-note=%lf";
+        if (std::sscanf(line.c_str(), form, &end, &length) == 2) tempos[end / division] = length / 1e6;
+    }
+    double seconds = 0, until = std::floor(end / division * 4) / 4;
+    for (auto tempo = tempos.rbegin(); tempo != tempos.rend(); ++tempo) {
+        seconds += (until - tempo->first) * tempo->second;
+        until = tempo->first;
+    }
+    return seconds;
 }
 
 // Without any note, the player of noises plays silence for ever.

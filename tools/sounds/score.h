@@ -8,6 +8,9 @@
 //     %%MIDI program 71
 //     %%MIDI control 7 86
 //
+// "!mp!" or "!f!" before a note makes softer or louder what follows in its voice, and "[Q:1/4=80]" in the
+// first voice slows down or hastens all.
+//
 // Keys are C, F and G major and A minor: tuned noises have only C, D, E, G and A, which fit them all.
 // Soft programs: 8 celesta, 10 music box, 11 vibraphone, 12 marimba, 24 guitar, 33 bass, 45 plucked strings,
 // 46 harp, 70 bassoon, 71 clarinet, 73 flute, 74 recorder, 75 pan flute.

@@ -93,7 +93,8 @@ void SkeletonChange::TakeBody(bool adult) const {
     box.offset(adult ? Vec2(0, 2.1f) : Vec2(0, 1.6f));
     box.size(adult ? Vec2(1.9f, 4.2f) : Vec2(1.8f, 3.2f));
     Sandbox::SandboxObjectConfigs& configs = manager_.sandboxObject().configs;
-    configs.drag.dragOffset = configs.hold.holdOffset = {0, adult ? -1.7f : -1.5f};
+    configs.drag.dragOffset = {0, adult ? -1.7f : -1.5f};
+    configs.hold.holdOffset = {-1.1f, adult ? -2 : -2.2f};
     configs.sit.sitOffset = {0, adult ? -0.85f : -0.5f};
     configs.sleep.sleepOffset = {0, adult ? -3.1f : -1.95f};
     configs.swimming.swimmingOffset = {0, adult ? 0 : -0.45f};

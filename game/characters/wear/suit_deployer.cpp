@@ -32,7 +32,9 @@ void SuitDeployer::SuitInit(int index, bool) {
         ShowSuit();
     }
     Sandbox::SandboxObject& thing = *generator().sandboxObject();
+    Lower(0);
     thing.object().Need<Sandbox::BodyShape>().Fit();
+    height_ = thing.object().NeedPath("Main").Need<BoxCollider>().size().y;
     thing.RefreshMainSlotInitialData();
     Lie(ShouldBeFlat(), true);
 }
@@ -74,29 +76,45 @@ void SuitDeployer::ShowPaintedDress() const {
 
 void SuitDeployer::OnUpdate() {
     if (const bool flat = ShouldBeFlat(); flat != isFlat_) Lie(flat, false);
+    // Below its bar, a rail has room for a suit; a longer dress ends lower.
+    constexpr float room = 2.3f;
+    if (isFlat_) Lower(isOnRail() ? std::max(height_ - room, 0.0f) : 0);
+}
+
+bool SuitDeployer::isOnRail() const {
+    const Sandbox::SandboxObject& suit = *generator().sandboxObject();
+    const Sandbox::SandboxObject* holder = suit.belongSlot ? suit.belongSlot->sandboxObject() : nullptr;
+    return holder && holder->variety == "ClothesRail";
 }
 
 bool SuitDeployer::ShouldBeFlat() const {
-    const Sandbox::SandboxObject& suit = *generator().sandboxObject();
-    const Sandbox::SandboxObject* holder = suit.belongSlot ? suit.belongSlot->sandboxObject() : nullptr;
-    return isOnModel() || Sandbox::SandboxBehaviourDrag::Of(suit) ||
-           (holder && holder->variety == "ClothesRail");
+    return isOnModel() || Sandbox::SandboxBehaviourDrag::Of(*generator().sandboxObject()) || isOnRail();
+}
+
+void SuitDeployer::Lower(float by) {
+    if (by == lowered_) return;
+    const Vec2 way{0, lowered_ - by};
+    lowered_ = by;
+    SceneObject& drag = generator().object().NeedBelow("drag");
+    drag.localPosition(Vec2(drag.localPosition()) + way);
+    if (!isFlat_) return;
+    auto& touched = generator().sandboxObject()->object().NeedPath("Main").Need<BoxCollider>();
+    touched.offset(touched.offset() + way);
 }
 
 void SuitDeployer::Lie(bool flat, bool atOnce) {
+    Lower(0);
     isFlat_ = flat;
     SceneObject &drag = generator().object().NeedBelow("drag"),
                 &fold = generator().object().NeedBelow("fold");
-    // Of a painted dress, the wider part lies on top: the skirt, but the body of a star.
-    const SceneObject &body = drag.NeedPath("Sprite"), &skirt = drag.NeedPath("SpriteS");
-    const auto width = [](const SceneObject& part) {
-        const Ref<Sprite> picture = part.Need<SpriteRenderer>().sprite;
-        return picture ? picture->place().size().x * part.localScale().x : 0;
-    };
-    const SceneObject& top = generator().diyDress && width(skirt) > width(body) ? skirt : body;
+    // Of a painted dress only the skirt is folded. The rest looks out behind it.
+    SceneObject &body = drag.NeedPath("Sprite"), &skirt = drag.NeedPath("SpriteS");
+    const bool isSkirt = generator().diyDress && skirt.Need<SpriteRenderer>().sprite;
+    const SceneObject& top = isSkirt ? skirt : body;
     const Ref<Sprite> picture = top.Need<SpriteRenderer>().sprite;
     const bool folded = !flat && picture;
-    drag.active(!folded);
+    drag.active(!folded || isSkirt);
+    skirt.active(!folded || !isSkirt);
     fold.active(folded);
     // What is painted has several pictures beside each other.
     const bool isOnePicture = flat && !generator().diyDress;
@@ -109,6 +127,12 @@ void SuitDeployer::Lie(bool flat, bool atOnce) {
     const Vec2 size = top.localScale();
     fold.localPosition(Vec2(drag.localPosition()) + Vec2(top.localPosition()) + place.center() * size);
     fold.localScale(place.size() * size / Vec2(FoldCloth::width, FoldCloth::height));
+    if (isSkirt) {
+        constexpr float hidden = 0.6f;
+        constexpr int aboveTheRest = 14;
+        Lower(hidden * place.size().y * size.y);
+        fold.Need<MeshRenderer>().order(aboveTheRest);
+    }
     auto& cloth = fold.Need<AnimatedMeshAnimator>();
     cloth.Texture(picture->texture);
     if (const Ref<Sprite> below = body.Need<SpriteRenderer>().sprite)

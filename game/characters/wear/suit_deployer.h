@@ -25,10 +25,14 @@ class SuitDeployer final : public Deployer {
     // One that the child painted.
     void ShowPaintedDress() const;
     bool ShouldBeFlat() const;
+    bool isOnRail() const;
     void Lie(bool flat, bool atOnce);
+    // Shows the flat pictures so much lower. Fingers feel them there, too, while nothing is folded.
+    void Lower(float by);
 
     int suitIndex_ = 0;
     bool isFlat_ = true;
+    float height_ = 0, lowered_ = 0;
 };
 
 }  // namespace game::Characters

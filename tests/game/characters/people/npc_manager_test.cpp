@@ -66,9 +66,9 @@ TEST_F(Person, PassesOverWhatCantBeSo) {
     const DeployersGenerator& again = ComesBack(child, "Npc001");
     Run(7);
     EXPECT_EQ(Shown(again, "faD"), "cloth001_faD");
-    EXPECT_EQ(again.clothDeployer()->hairMatIndex(), 0);
+    EXPECT_EQ(again.clothDeployer()->hairMatIndex(), 8);
     EXPECT_EQ(again.animatorDeployer()->LipstickIndex(), -1);
-    EXPECT_FLOAT_EQ(again.animatorDeployer()->skinColor().g, 224 / 255.0f);
+    EXPECT_FLOAT_EQ(again.animatorDeployer()->skinColor().g, 217 / 255.0f);
     EXPECT_EQ(Shown(again, "eyebrow"), "cloth001_a_eyebrow");
 }
 

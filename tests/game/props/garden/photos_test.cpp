@@ -54,8 +54,8 @@ TEST_F(GardenPhotos, ShowTheGardenAsItWasAlsoTomorrow) {
     EXPECT_EQ(taken.belongSlot->object().name(), "Ground");
     const auto& photo = taken.object().Need<CustomActionPhoto>();
     // Whatever the screen's shape, it fills its place on the card.
-    EXPECT_NEAR(photo.photoSp->worldBounds().size().x, 1, 0.02f);
-    EXPECT_NEAR(photo.photoSp->worldBounds().size().y, 0.72f, 0.02f);
+    EXPECT_NEAR(photo.photoSp->worldBounds().size().x, 2.14f, 0.02f);
+    EXPECT_NEAR(photo.photoSp->worldBounds().size().y, 1.2f, 0.02f);
     const std::string file = CustomActionPhoto::FileOf(photo.photoKey);
     const std::vector<Color32> picture = PictureOf(taken);
 

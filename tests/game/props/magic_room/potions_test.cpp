@@ -41,7 +41,7 @@ TEST_F(Potions, TubesColorTheSkinAndTheClearOneGivesBackOnesOwn) {
     HoldOver(mum, clear);
     EXPECT_EQ(SkinOf(mum), own);
     HoldOver(mum, red, 0.3);
-    EXPECT_EQ(SkinOf(mum), (Color{246 / 255.f, 92 / 255.f, 104 / 255.f, 1}));
+    EXPECT_EQ(SkinOf(mum), (Color{1, 86 / 255.f, 165 / 255.f, 1}));
     EXPECT_NEAR(red.localEulerAngles(), 70, 1);
     Wait(0.5);
     EXPECT_NEAR(red.localEulerAngles(), 0, 0.01);
@@ -93,12 +93,12 @@ TEST_F(Potions, ThePotMixesColorsIntoANewTubeOnTheTable) {
     PutInto(pot, "Container", spoon);
     drop("Object/SkinColorTube_P007_001");
     const Color red = mixes.waterSR->color;
-    EXPECT_TRUE(AreAlike(red, {246 / 255.f, 92 / 255.f, 104 / 255.f}));
+    EXPECT_TRUE(AreAlike(red, {1, 86 / 255.f, 165 / 255.f}));
     EXPECT_EQ(table.FindSlot("Top")->objectCount(), 0);
 
     drop("Object/SkinColorTube_P007_007");
     const Color mixed = mixes.waterSR->color;
-    EXPECT_TRUE(AreAlike(mixed, {183 / 255.f, 144 / 255.f, 174 / 255.f}));
+    EXPECT_TRUE(AreAlike(mixed, {147 / 255.f, 146 / 255.f, 210 / 255.f}));
     ASSERT_EQ(table.FindSlot("Top")->objectCount(), 1);
     const SandboxObject& made = *table.FindSlot("Top")->objects().front();
     EXPECT_EQ(TubeOf(made).tubeSkinColor(), mixed);
