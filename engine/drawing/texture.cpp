@@ -75,6 +75,8 @@ Picture Texture::Read(const Rect& part) const {
     Picture read(right - left, top - bottom);
     if (!place_.texture) {
         Arrive();
+        // A part of no size, or what nobody has painted yet.
+        if (read.pixels.empty() || picture_.pixels.empty()) return read;
         for (int y = 0; y < read.height; y++)
             std::copy_n(&picture_.pixels[static_cast<size_t>(bottom + y) * width_ + left], read.width,
                         &read.At(0, y));

@@ -54,7 +54,10 @@ release 0
 drag Hotdog BarbecuePlate 0.5
 drag CannonBall_P005_01 Cannon/Container 0.5
 
-# Three dance on the second stage, two of them from the cart.
+# Three dance on the second stage, two of them from the cart. No balloons stand before them.
+press 0 BalloonBunch
+move 0 500 40 0.5
+release 0
 tap Mixer/Main/Buttons/Button2
 drag Npc008 Stage_P005/Main/Bars 0.5
 tap NpcListButton

@@ -22,7 +22,7 @@ tap Home
 wait 9
 tap PetRoom
 wait 9
-drag Cat002 Ball 0.5
+drag Cat002 SoccerBall 0.5
 wait 0.5
 
 # An egg comes out of the cart, and hatches.

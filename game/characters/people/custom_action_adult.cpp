@@ -9,7 +9,7 @@
 #include "game/characters/people/reach.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/feeding.h"
-#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/extensions.h"
@@ -122,37 +122,18 @@ void CustomActionAdult::StartCustomActionSleep(SandboxSlot& receiver, SandboxObj
     generator().isFromList = false;
     const SandboxObject& bed = *receiver.sandboxObject();
     if (auto* quilt = bed.object().Get<IBed>()) quilt->CoverSleepers();
-    PutThingsAside(bed);
+    PutThingsAside();
     Restart(fallingAsleep_, FallAsleep());
     object().NeedBelow("AllItems").NeedBelow("NpcSleep").active(true);
     person().configs.sound.isAnimalSleeping = true;
 }
 
-void CustomActionAdult::PutThingsAside(const SandboxObject& bed) {
-    const Vec2 here = object().worldPosition();
-    const Rect around = bed.mainSlot()->eventCollider()->bounds();
-    for (SandboxSlot* slot : person().slots()) {
+void CustomActionAdult::PutThingsAside() {
+    for (const SandboxSlot* slot : person().slots()) {
         const bool isHand = slot->slotTag == SandboxSlot::SlotTag::Hand;
         if (!isHand && slot->slotTag != SandboxSlot::SlotTag::Wearable) continue;
-        for (SandboxObject* thing : slot->objects()) {
-            if (!isHand && !HindersSleep(*thing)) continue;
-            for (BehaviourType* type : SandboxBehaviourTypes::StartSleep()) {
-                SandboxBehaviour* held = SandboxBehaviourManager::GetBehaviour(*type, *slot, *thing);
-                if (!held) continue;
-                slot->RemoveObject(*thing, &SandboxWorld::instance()->object());
-                thing->localEulerAngles(thing->initialLocalEulerAngles());
-                thing->localScale(thing->initialLocalScale());
-                if (held->status() != BehaviourStatus::Ended) held->End();
-                Vec2 place = here;
-                // On the pillow they would hide a face, and beside the bed its drawer. They lie before the
-                // quilt.
-                if (KindOf(*thing) == "Wings") {
-                    place = {around.min.x + thing->initialMainSlotRect().x * 0.5f, around.min.y};
-                    thing->object().worldPosition(place);
-                }
-                held->GiverCastBehaviourOrFall(place);
-            }
-        }
+        for (SandboxObject* thing : slot->objects())
+            if (isHand || HindersSleep(*thing)) Landing::TakeOff(*thing, thing->initialLocalScale());
     }
 }
 

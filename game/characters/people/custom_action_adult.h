@@ -55,7 +55,7 @@ class CustomActionAdult final : public Component,
     Characters::DeployersGenerator& generator() const;
 
     // Nobody sleeps with a ball in the hand, or in wings.
-    void PutThingsAside(const SandboxObject& bed);
+    void PutThingsAside();
     Routine FallAsleep();
     Routine Eat(Ref<SandboxObject> food);
 

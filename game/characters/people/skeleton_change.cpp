@@ -140,9 +140,8 @@ void SkeletonChange::TakeOffShoes() const {
     body.active(true);
     shoes.object().active(true);
     shoes.sortingGroup().enabled(true);
-    // They land a little behind the tail.
     const auto& look = body.Need<DeployersGenerator>();
-    Sandbox::LastingBehaviour::CheckBehaviourWhenReplace(shoes, look.scale, look.offset, true);
+    Sandbox::LastingBehaviour::CheckBehaviourWhenReplace(shoes, look.scale, look.offset);
 }
 
 }  // namespace game::Characters

@@ -11,6 +11,7 @@
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/erase_mark.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -230,9 +231,8 @@ bool SandboxBehaviourErase::RemoveMakeup() {
 // --- Let go, or carried on
 
 void SandboxBehaviourErase::OnStart(const BehaviourArgs*) {
-    const Vec2 place = receiverObject().object().worldPosition();
     End();
-    GiverCastBehaviourOrFall(place);
+    Landing::PutBeside(*this, receiverObject());
 }
 
 void SandboxBehaviourErase::OnEnd() {

@@ -209,9 +209,7 @@ void SandboxBehaviourWear::TakeOffOldOne() {
     SandboxObject& old = *receiver().objects().front();
     if (&old == &giver()) return;
     const DeployersGenerator* look = DeployersGenerator::Of(old);
-    constexpr Vec2 beside{1.7f, 0};
-    CheckBehaviourWhenReplace(old, look ? look->scale : Vec2(1, 1), look ? look->offset : beside,
-                              kind().variety == "Shoes");
+    CheckBehaviourWhenReplace(old, look ? look->scale : Vec2(1, 1), look ? look->offset : Vec2(0, 0));
 }
 
 void SandboxBehaviourWear::OnEnd() {

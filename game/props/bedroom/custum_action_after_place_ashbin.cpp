@@ -5,7 +5,7 @@
 #include "engine/base/random.h"
 #include "engine/motion/sequence.h"
 #include "engine/storage/resources.h"
-#include "game/props/common/take_over.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sandbox/touch/track_interact.h"
@@ -17,7 +17,7 @@ COMPONENT(CustumActionAfterPlaceAshbin, "CustumActionAfterPlaceAshbin");
 void CustumActionAfterPlaceAshbin::StartCustomActionContact(SandboxSlot&, SandboxObject& giver,
                                                             SandboxBehaviour& behaviour) {
     behaviour.End();
-    TakeOver(giver);
+    Landing::TakeOut(giver);
     TrackInteract(giver, Need<SandboxObject>().path);
     if (giver.variety == "Pet" || giver.variety == "Adult") {
         par1->Play();

@@ -9,10 +9,12 @@ namespace game::Sandbox {
 class CustomActionLidBox final : public Component {
  public:
     Ref<SandboxSlot> containerSlot;
+    // The lid's own top, where there is one to stand on. What stands there slides off when it opens.
+    Ref<SandboxSlot> lidSlot;
     // Shows the lid; it is open while that shows the child "Open".
     Ref<SwitchActiveChild> switcher;
 
-    FIELDS(containerSlot, switcher)
+    FIELDS(containerSlot, lidSlot, switcher)
 
     void OnFirstFrame() override;
 

@@ -8,7 +8,9 @@ COMPONENT(CustomActionSlotsMutex, "Sandbox.CustomActionSlotsMutex");
 
 void CustomActionSlotsMutex::CloseOthers(const SandboxSlot& used) const {
     if (&used.sandboxObject()->object() != &object()) return;
-    for (const Ref<SandboxSlot>& slot : slots) slot->object().active(slot == &used);
+    // Two fingers may use two of them at once: nobody vanishes with a place that is taken.
+    for (const Ref<SandboxSlot>& slot : slots)
+        slot->object().active(slot == &used || slot->objectCount() > 0);
 }
 
 void CustomActionSlotsMutex::OpenAll(const SandboxSlot& left, const SandboxBehaviour& behaviour) const {

@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "game/frame/pages/function.h"
-#include "game/props/common/take_over.h"
 #include "game/props/pet_room/click_ball.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_pack.h"
@@ -38,7 +38,7 @@ void ClickSlotSeagullBall::OnClickBall() {
     SandboxObject& wrapping = *Need<SandboxSlot>().sandboxObject();
     const bool isHeld = dynamic_cast<SandboxBehaviourHold*>(wrapping.currentBehaviour.get());
     const Ref<SandboxSlot> hand = isHeld ? wrapping.belongSlot : nullptr;
-    TakeOver(wrapping);
+    Landing::TakeOut(wrapping);
     if (auto* packed =
             SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPack>(*gift->mainSlot(), wrapping))
         packed->Start();

@@ -1,6 +1,6 @@
 #include "game/props/garden/custom_action_after_place_floating_rack.h"
 
-#include "game/props/common/take_over.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 
 namespace game::Sandbox {
@@ -11,7 +11,7 @@ void CustomActionAfterPlaceFloatingRack::StartCustomActionAfterPlace(SandboxSlot
                                                                      SandboxBehaviour&) {
     // Locked first: nothing drops back into it.
     giver.interactiveLockers.insert(this);
-    TakeAllOut(giver);
+    Landing::TakeAllOut(giver);
 }
 
 void CustomActionAfterPlaceFloatingRack::EndCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver,

@@ -7,8 +7,8 @@
 #include <fmt/format.h>
 
 #include "engine/base/random.h"
-#include "game/props/common/take_over.h"
 #include "game/props/garden/click_slot_seagull_ball.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -42,7 +42,7 @@ void CustomActionSeagull::PlayAni(std::function<void()> endCall) const {
 SandboxObject* CustomActionSeagull::NextBall() const {
     if (_ballsSlot->objectCount() > 0) {
         SandboxObject* hidden = _ballsSlot->objects().front();
-        TakeOver(*hidden);
+        Landing::TakeOut(*hidden);
         return hidden;
     }
     constexpr int kinds = 20;

@@ -5,8 +5,7 @@
 #include "engine/storage/resources.h"
 #include "game/frame/pages/function.h"
 #include "game/props/garden/photo.h"
-#include "game/sandbox/behaviours/sandbox_behaviour.h"
-#include "game/sandbox/objects/sandbox_world.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -35,10 +34,9 @@ void CustomActionPhotoFrame::CheckReplacePhoto(SandboxSlot&, SandboxObject& give
 }
 
 void CustomActionPhotoFrame::GiveBack(SandboxObject& card) {
-    container->RemoveObject(card, &SandboxWorld::instance()->object());
+    Landing::TakeOut(card);
     card.localScale({1, 1});
     card.localEulerAngles(0);
-    if (card.currentBehaviour) card.currentBehaviour->End();
     // It must not fall back into the frame.
     container->interactiveLockers.insert(this);
     SandboxBehaviour::PutDown(card, card.object().worldPosition());

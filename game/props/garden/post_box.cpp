@@ -6,7 +6,7 @@
 #include "engine/motion/sequence.h"
 #include "game/frame/pages/function.h"
 #include "game/props/common/out_of_reach.h"
-#include "game/props/common/take_over.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_object_tween.h"
 #include "game/sandbox/objects/sandbox_world.h"
@@ -78,7 +78,7 @@ void CustomActionAfterPlacePostBox::PlaySound(const std::string& name) const {
 void CustomActionAfterPlacePostBox::StartCustomActionContact(SandboxSlot&, SandboxObject& giver,
                                                              SandboxBehaviour& behaviour) {
     behaviour.End();
-    TakeOver(giver);
+    Landing::TakeOut(giver);
     if (Accepts(giver)) {
         Start(Post(giver));
     } else {

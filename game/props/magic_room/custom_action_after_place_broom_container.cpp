@@ -1,7 +1,7 @@
 #include "game/props/magic_room/custom_action_after_place_broom_container.h"
 
-#include "game/props/common/take_over.h"
 #include "game/props/magic_room/broom_custom_action.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 
 namespace game::Sandbox {
@@ -12,7 +12,7 @@ void CustomActionAfterPlaceBroomContainer::StartCustomActionAfterPlace(SandboxSl
                                                                        SandboxBehaviour&) {
     // First of all, or its riders would land on it again.
     broom.interactiveLockers.insert(this);
-    TakeAllOut(broom);
+    Landing::TakeAllOut(broom);
     auto& flight = broom.Need<BroomCustomAction>();
     flight.stopAni();
     flight.PointTo(false);

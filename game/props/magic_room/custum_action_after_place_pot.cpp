@@ -10,10 +10,10 @@
 #include "engine/storage/resources.h"
 #include "game/frame/pages/function.h"
 #include "game/props/common/out_of_reach.h"
-#include "game/props/common/take_over.h"
 #include "game/props/magic_room/custum_action_skin_color_tube.h"
 #include "game/props/magic_room/custum_action_spoon.h"
 #include "game/props/magic_room/paint_skin.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_place.h"
 #include "game/sandbox/objects/sandbox_world.h"
@@ -83,7 +83,7 @@ void CustumActionAfterPlacePot::StartCustomActionContact(SandboxSlot&, SandboxOb
     TrackInteract(giver, Need<SandboxObject>().path);
     if (Has(unresponsiveObj, giver)) return;
     behaviour.End();
-    TakeOver(giver);
+    Landing::TakeOut(giver);
     Start(Take(giver));
 }
 

@@ -1,7 +1,7 @@
 #include "game/props/party/click_slot_balloon.h"
 
 #include "engine/base/log.h"
-#include "game/sandbox/behaviours/sandbox_behaviour.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 
@@ -37,8 +37,7 @@ void ClickSlotBalloon::Burst() {
 }
 
 void ClickSlotBalloon::Drop(SandboxObject& gift) {
-    if (gift.currentBehaviour) gift.currentBehaviour->End();
-    _balloonSlot->RemoveObject(gift, &SandboxWorld::instance()->object());
+    Landing::TakeOut(gift);
     gift.object().worldPosition(Vec2(object().child(0)->worldPosition()));
     if (const Vec2 here = gift.localPosition(); here.y < 0) gift.localPosition(here + Vec2(0, 1));
     SandboxBehaviour::PutDown(gift, gift.object().worldPosition());

@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "engine/scene/template.h"
 #include "game/frame/helpers/utilities.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_place.h"
 #include "game/sandbox/objects/sandbox_world.h"
@@ -86,8 +87,7 @@ void CustomActionAfterPlaceCatmint::OnClickCatmint() {
     std::vector<SandboxObject*> sprigs = container().objects();
     if (sprigs.empty()) return;
     SandboxObject& sprig = *Random::Pick(sprigs);
-    if (SandboxBehaviour* placed = sprig.currentBehaviour.get()) placed->End();
-    container().RemoveObject(sprig, &SandboxWorld::instance()->object());
+    Landing::TakeOut(sprig);
     sprig.Need<CustomActionAfterDragCatmint>().UpdateStatus(CustomActionAfterDragCatmint::World);
     LandBeside(sprig, object(), 1.5f);
     CheckCatmintCount();

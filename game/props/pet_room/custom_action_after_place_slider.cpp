@@ -7,8 +7,8 @@
 
 #include "engine/motion/sequence.h"
 #include "game/frame/pages/function.h"
-#include "game/props/common/take_over.h"
 #include "game/props/pets/pet_state.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_object_tween.h"
 
@@ -80,7 +80,7 @@ void CustomActionAfterPlaceSlider::MoveOn(SandboxObject& rider, float progress) 
 }
 
 void CustomActionAfterPlaceSlider::Land(SandboxObject& rider, SandboxBehaviour& ride) const {
-    TakeOver(rider);
+    Landing::TakeOut(rider);
     ride.GiverCastBehaviourOrFall(rider.object().worldPosition());
 }
 

@@ -5,6 +5,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -25,41 +26,14 @@ bool LastingBehaviour::IsNearestFree() const {
     });
 }
 
-Vec2 LastingBehaviour::Target(bool isCenter, bool isStick, float aside) const {
-    return InFullSteps(
-        giver().InverseTransformPoint(receiver().ClosestWorldPoint(giver(), isCenter, isStick, aside)));
+Vec2 LastingBehaviour::EndAt(Vec2, Vec2 aside) const {
+    return receiver().ClosestWorldPoint(giver(), false, false, aside);
 }
 
-Vec2 LastingBehaviour::Beside(const std::function<Vec2(float aside)>& end) const {
-    constexpr float step = 0.4f, near = 0.35f, far = 5;
-    const bool isGround = receiver().slotTag == SandboxSlot::SlotTag::Ground;
-    std::vector<Vec2> taken;
-    for (const SandboxObject* other : SandboxObjectManager::objects()) {
-        // What nobody has touched yet lies free, and belongs to no ground.
-        const bool isFree = isGround && !other->belongSlot && other->configs.drag.isGiver;
-        if (other != &giver() && (isFree || other->belongSlot == &receiver()))
-            taken.push_back(other->destination.value_or(other->localPosition()));
-    }
-    const auto roomAt = [&](Vec2 place) {
-        float room = near;
-        for (const Vec2 there : taken) room = std::min(room, glm::distance(there, place));
-        return room;
-    };
+float LastingBehaviour::RankAt(Vec2) const { return receiver().RankOf(giver()); }
 
-    // Where all is full, a little of a gap will do, if it isn't far.
-    Vec2 best = end(0);
-    float most = 0;
-    for (float aside = 0; aside < far; aside += step)
-        for (const float side : {1.f, -1.f}) {
-            const Vec2 place = end(side * aside);
-            if (!IsSeenAt(giver().TransformPoint(place))) continue;
-            const float room = roomAt(place);
-            if (room == near) return place;
-            if (room - aside * 0.1f <= most) continue;
-            most = room - aside * 0.1f;
-            best = place;
-        }
-    return best;
+Vec2 LastingBehaviour::FindEnd(Vec2 drop) const {
+    return InFullSteps(giver().InverseTransformPoint(Landing::FindPlace(*this, drop)));
 }
 
 Tween LastingBehaviour::Straight(Vec2 end, float minDuration) const {
@@ -72,6 +46,8 @@ void LastingBehaviour::Travel(Vec2 end, Tween way) {
     giver().destination = end;
     tween = way.Owner(*this).OnComplete([this] {
         giver().destination.reset();
+        // What comes to rest last lies in front, today as tomorrow.
+        receiver().ComeLast(giver());
         OnArrive();
     });
 }
@@ -102,26 +78,13 @@ int LastingBehaviour::DepthAt(float worldY) const {
     return CutDecimal(1 - std::clamp(ratio, 0.f, 1.f), 2);
 }
 
-void LastingBehaviour::CheckBehaviourWhenReplace(SandboxObject& oldGiver, Vec2 scale, Vec2 offset,
-                                                 bool isOldGiverBehind) {
-    const Ref<SandboxSlot> slot = oldGiver.belongSlot;
-    const Ref<SandboxBehaviour> worn = oldGiver.currentBehaviour;
-    const SandboxWorld* world = SandboxWorld::instance();
-    slot->RemoveObject(oldGiver, world ? &world->object() : nullptr);
-    oldGiver.localScale(scale);
-    oldGiver.localEulerAngles(0);
-    if (!worn) return;
-    worn->End();
+void LastingBehaviour::CheckBehaviourWhenReplace(SandboxObject& oldGiver, Vec2 scale, Vec2 offset) {
+    Landing::TakeOff(oldGiver, scale, std::abs(offset.x));
+}
 
-    const Vec2 wearer = slot->sandboxObject()->object().worldPosition();
-    // Who stands at the edge of the world drops it on the other side.
-    if (world) {
-        const Rect within = BoundsOf(world->worldCorners());
-        if (wearer.x + offset.x < within.min.x || wearer.x + offset.x > within.max.x) offset.x *= -1;
-    }
-    oldGiver.object().worldPosition(Vec2(wearer.x + offset.x, oldGiver.object().worldPosition().y));
-    const Vec2 below = isOldGiverBehind ? Vec2(offset.x, 0.01f) : Vec2(0, 0);
-    worn->GiverCastBehaviourOrFall(wearer + Vec2(0, offset.y) + below);
+float LastingBehaviour::OrderInWorld(Vec2 place) {
+    const SandboxWorld* world = SandboxWorld::instance();
+    return static_cast<float>(OrderAtHeight(InFullSteps(world ? world->object().ToLocal(place) : place).y));
 }
 
 }  // namespace game::Sandbox

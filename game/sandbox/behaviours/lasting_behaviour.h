@@ -17,10 +17,13 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
     // As far in the world as the giver's template says, whatever the scale of the slot.
     Vec2 OwnOffset(Vec2 offset) const { return offset * giver().ownScale() / giver().initialLocalScale(); }
 
-    // Takes off what was worn, and drops it so far from its wearer. What goes behind them lands at the
-    // offset, all else below them.
-    static void CheckBehaviourWhenReplace(SandboxObject& oldGiver, Vec2 scale = {1, 1}, Vec2 offset = {0, 0},
-                                          bool isOldGiverBehind = false);
+    // Takes off what was worn. It lands so far beside its wearer.
+    static void CheckBehaviourWhenReplace(SandboxObject& oldGiver, Vec2 scale = {1, 1}, Vec2 offset = {0, 0});
+
+    // Where in the world the giver comes to lie that is let go at `drop`, or so far beside.
+    virtual Vec2 EndAt(Vec2 drop, Vec2 aside) const;
+    // How far in front it lies there, as orders count.
+    virtual float RankAt(Vec2 end) const;
 
  protected:
     // Is the receiver the nearest of its owner's free places of that kind, like one of two hands, or one of a
@@ -29,11 +32,11 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
 
     // --- On its way
 
-    // Where the giver goes that was let go over the slot, or so far beside it, seen from its parent.
-    Vec2 Target(bool isCenter = false, bool isStick = false, float aside = 0) const;
-    // The same a few small steps beside what lies just there, or would hide the giver: something is seen of
-    // all that was let go on one another. `end` tells where the giver goes from so far beside.
-    Vec2 Beside(const std::function<Vec2(float aside)>& end) const;
+    // Where the giver goes that was let go there, seen from its parent: near that, so that it is seen and
+    // hides nothing.
+    Vec2 FindEnd(Vec2 drop) const;
+    // The same where there is a single place.
+    Vec2 Target() const { return InFullSteps(giver().InverseTransformPoint(EndAt({0, 0}, {0, 0}))); }
     // Straight there, as fast as all things fall, but not in less time than that.
     Tween Straight(Vec2 end, float minDuration = 0.1f) const;
     // Sends the giver on a way that leads there. When it is picked up meanwhile, nothing more happens.
@@ -54,6 +57,8 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
     void Restore(bool asChild = true);
     // How far in front a height of the world lies within the place, from 0 at its back to 100.
     int DepthAt(float worldY) const;
+    // The order of what stands on the ground there.
+    static float OrderInWorld(Vec2 place);
 
  private:
     float way_ = 0;

@@ -4,8 +4,8 @@
 
 #include "engine/base/log.h"
 #include "game/frame/pages/function.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
-#include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 
@@ -35,9 +35,7 @@ void SendBack(SandboxObject& person, IPeopleCart& people) {
     if (const auto puff = Function::PlayParticleOnSandObject("Particles/Prefabs/Common/UI/UIObjectIn.prefab",
                                                              *body.parent(), person.order() + 1))
         puff->worldPosition(Vec2(body.worldPosition()));
-    if (person.currentBehaviour) person.currentBehaviour->End();
-    SceneObject& world = SandboxWorld::instance()->object();
-    if (SandboxSlot* slot = person.belongSlot.get()) slot->RemoveObject(person, &world);
+    Landing::TakeOut(person);
     person.localScale(person.initialLocalScale());
     person.localEulerAngles(person.initialLocalEulerAngles());
     person.localPosition({outOfSight, 0});

@@ -78,8 +78,7 @@ class SandboxBehaviour : public Object {
 
     // What takes the thing below a point; its point is where it meets that. Nothing when there is only air.
     static std::optional<BehaviourArgs> CastBehaviour(SandboxObject& obj, Vec2 castWorldPositon);
-    // Lets it land there, or before whoever would hide it. False when there is nothing, and it stays where it
-    // is.
+    // Lets it land there. False when there is nothing, and it stays where it is.
     static bool PutDown(SandboxObject& obj, Vec2 castWorldPositon);
     // Lets the giver land there, or fall.
     void GiverCastBehaviourOrFall(Vec2 castWorldPositon);
@@ -94,12 +93,6 @@ class SandboxBehaviour : public Object {
     virtual void OnEnter(const BehaviourArgs* /*args*/) {}
     virtual void OnStart(const BehaviourArgs* /*args*/) {}
     virtual void OnEnd() {}
-
-    // Who or what stands before the place where a thing is about to land, and would hide it, or take such a
-    // thing from the ground. Null when it will be seen.
-    static const SandboxObject* WhoIsInFront(const BehaviourArgs& landing);
-    // Will the giver be seen at that place in the world, and not be behind somebody?
-    bool IsSeenAt(Vec2 place) const;
 
     template <class Hook>
     using HookCall = void (Hook::*)(SandboxSlot&, SandboxObject&, SandboxBehaviour&);

@@ -8,10 +8,10 @@
 #include "engine/geometry/colliders.h"
 #include "engine/motion/sequence.h"
 #include "game/frame/pages/function.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/interfaces.h"
-#include "game/sandbox/objects/rough_sort.h"
 #include "game/sandbox/objects/sandbox_camera.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/touch/sandbox_camera_controller.h"
@@ -32,48 +32,6 @@ void PlayDragSound(const SandboxObject& thing) {
     SoundManager::PlaySound(own.empty() ? thing.configs.sound.nameOfDragSound() : own,
                             &thing.soundTransform());
 }
-
-// --- Who is meant, when several would take it
-
-bool IsHeldToBody(const SandboxBehaviour& candidate) {
-    const SandboxSlot::SlotTag tag = candidate.receiver().slotTag;
-    return tag == SandboxSlot::SlotTag::Hand || tag == SandboxSlot::SlotTag::Wearable;
-}
-bool IsBoard(const SandboxBehaviour& candidate) {
-    return candidate.receiver().slotTag == SandboxSlot::SlotTag::Platform;
-}
-bool IsUnderFinger(const SandboxBehaviour& candidate) {
-    const SandboxSlot* body = candidate.receiver().main();
-    return body && body->Covers(candidate.giver().mainSlot()->middle());
-}
-// Does the finger hold it to the face, rather than just somewhere over the body?
-bool IsHeldToMouth(const SandboxBehaviour& candidate) {
-    const SandboxSlot &mouth = candidate.receiver(), &food = *candidate.giver().mainSlot();
-    return mouth.slotTag == SandboxSlot::SlotTag::Mouth && mouth.eventCollider() && food.eventCollider() &&
-           mouth.eventCollider()->bounds().Overlaps(food.eventCollider()->bounds());
-}
-bool IsFarAboveBoard(const SandboxBehaviour& candidate) {
-    constexpr float far = 0.6f;
-    const SandboxObject& thing = candidate.giver();
-    return IsBoard(candidate) &&
-           thing.object().worldPosition().y - candidate.receiver().ClosestWorldPoint(thing, false, false).y >
-               far;
-}
-
-// Where there is one of the first kind, those of the second don't count.
-constexpr struct {
-    bool (*meant)(const SandboxBehaviour&);
-    bool (*touched)(const SandboxBehaviour&);
-} preferences[] = {
-    // Whom it is held to gets it, rather than a basket or a table before them. Boards feel what is above
-    // them, so that it need not be put down exactly.
-    {IsHeldToBody, IsFarAboveBoard},
-    // A bowl may stand right below a small mouth.
-    {IsHeldToMouth, [](const auto& each) { return IsBoard(each) && !IsUnderFinger(each); }},
-    // Large things, like wings, also touch who stands beside.
-    {[](const auto& each) { return IsHeldToBody(each) && IsUnderFinger(each); },
-     [](const auto& each) { return IsHeldToBody(each) && !IsUnderFinger(each); }},
-};
 
 bool LiesDirectlyIn(const SandboxObject& thing, const SandboxObject& other) {
     return thing.belongSlot && thing.belongSlot->sandboxObject() == &other;
@@ -234,7 +192,7 @@ void SandboxBehaviourDrag::OnEnd() {
 void SandboxBehaviourDrag::CheckBehavioursOnEndDrag() {
     SandboxObject& thing = giver();
     const Vec2 here = thing.object().worldPosition();
-    Ref<SandboxBehaviour> winner = TakeNearestCandidate();
+    Ref<SandboxBehaviour> winner = Landing::Choose(std::exchange(candidates_, {}));
     std::optional<BehaviourArgs> found;
     if (!winner && (found = CastBehaviour(thing, here))) winner = found->targetBehaviour;
     if (!winner) return Fall();
@@ -251,42 +209,8 @@ void SandboxBehaviourDrag::CheckBehavioursOnEndDrag() {
         const float foot = blocker->sandboxObject()->object().worldPosition().y;
         return dropFrom({here.x, std::min(blocker->object().Need<Collider>().bounds().min.y, foot)});
     }
-    const BehaviourArgs args{.targetWorldPosition = found ? found->targetWorldPosition : here,
-                             .targetBehaviour = winner};
-    if (const SandboxObject* who = WhoIsInFront(args)) return dropFrom(who->object().worldPosition());
+    const BehaviourArgs args{.targetWorldPosition = found ? found->targetWorldPosition : here};
     winner->Start(found ? &args : nullptr);
-}
-
-SandboxBehaviour* SandboxBehaviourDrag::TakeNearestCandidate() {
-    std::vector<Ref<SandboxBehaviour>> sorted;
-    for (const Ref<SandboxBehaviour>& each : std::exchange(candidates_, {})) {
-        if (each && each->complete()) {
-            sorted.push_back(each);
-        } else if (each) {
-            LogWarning("物品为null：{}", each->Describe());
-        }
-    }
-    RoughSort(sorted, [](const auto& a, const auto& b) {
-        return RoughDifference(a->receiver().object().worldPosition().z,
-                               b->receiver().object().worldPosition().z) < 0;
-    });
-    std::erase_if(sorted, [](const auto& each) { return each->status() != BehaviourStatus::Entered; });
-    std::vector<Ref<SandboxBehaviour>> touched;
-    for (const auto& preference : preferences)
-        if (std::ranges::any_of(sorted, [&](const auto& each) { return preference.meant(*each); }))
-            std::ranges::copy_if(sorted, std::back_inserter(touched),
-                                 [&](const auto& each) { return preference.touched(*each); });
-
-    Ref<SandboxBehaviour> nearest;
-    for (const Ref<SandboxBehaviour>& each : sorted) {
-        if (!each || each->status() != BehaviourStatus::Entered) continue;
-        if (nearest || std::ranges::count(touched, each) > 0) {
-            each->End();
-        } else {
-            nearest = each;
-        }
-    }
-    return nearest && nearest->complete() ? nearest.get() : nullptr;
 }
 
 const SandboxSlot* SandboxBehaviourDrag::BlockerBefore(const SandboxSlot& receiver) const {

@@ -45,8 +45,6 @@ class SandboxBehaviourDrag final : public SandboxBehaviour {
 
     // Starts exactly one other behaviour of the thing, or lets it fall.
     void CheckBehavioursOnEndDrag();
-    // The candidate nearest to the child. The others end.
-    SandboxBehaviour* TakeNearestCandidate();
     // What hides a slot from the thing, like a shelf before a drawer.
     const SandboxSlot* BlockerBefore(const SandboxSlot& receiver) const;
 

@@ -20,37 +20,36 @@ float SandboxBehaviourGround::WayIntoRoom(const SandboxObject& thing, float asid
     return std::clamp(x, room.min.x + left, room.max.x - width + left) - x;
 }
 
-Vec2 SandboxBehaviourGround::PlaceBelow(Vec2 drop, float aside) const {
+Vec2 SandboxBehaviourGround::EndAt(Vec2 drop, Vec2 aside) const {
     const SandboxObject& thing = giver();
     // Whatever it was let go over, it falls straight down.
-    drop.x = thing.object().worldPosition().x + aside + WayIntoRoom(thing, aside);
+    drop.x = thing.object().worldPosition().x + aside.x + WayIntoRoom(thing, aside.x);
+    // Behind the floor there is only the wall.
+    drop.y = std::min(drop.y + aside.y, receiver().eventCollider()->bounds().max.y);
     if (const SandboxObject* inTheWay = thing.GetObstacleAvoidanceObject(drop))
         drop.y = inTheWay->territoryCollider()->bounds().min.y;
     constexpr float before = 0.001f;
-    const Vec2 place = thing.InverseTransformPoint(drop);
-    return thing.TransformPoint({place.x, std::max(place.y - before, 0.f)});
+    Vec2 place = thing.InverseTransformPoint(drop);
+    place.y = std::max(place.y - before, 0.f);
+    // In the world's lower left corner, a button would hide it for good.
+    constexpr Vec2 corner{1.7f, 1.2f};
+    if (const SandboxWorld* world = SandboxWorld::instance(); world && place.y < corner.y)
+        place.x =
+            std::max(place.x, thing.InverseTransformPoint(BoundsOf(world->worldCorners()).min).x + corner.x);
+    return thing.TransformPoint(place);
 }
 
 void SandboxBehaviourGround::OnStart(const BehaviourArgs* args) {
     SandboxObject& thing = giver();
-    const Vec2 drop = args ? args->targetWorldPosition : Vec2(thing.object().worldPosition());
-    const Vec2 end = Beside([&](float aside) {
-        Vec2 place = InFullSteps(thing.InverseTransformPoint(PlaceBelow(drop, aside)));
-        // In the world's lower left corner, a button would hide it for good.
-        constexpr Vec2 corner{1.7f, 1.2f};
-        if (const SandboxWorld* world = SandboxWorld::instance(); world && place.y < corner.y)
-            place.x = std::max(place.x,
-                               thing.InverseTransformPoint(BoundsOf(world->worldCorners()).min).x + corner.x);
-        return place;
-    });
+    const Vec2 end = FindEnd(args ? args->targetWorldPosition : Vec2(thing.object().worldPosition()));
     Travel(end, Straight(end, 0));
     receiver().AddObject(thing, false);
     thing.order(OrderAtHeight(end.y));
-    // Of those at the same height, whoever came last is in front, as tomorrow.
-    if (const SceneObject* world = thing.object().parent()) thing.object().index(world->childCount() - 1);
 }
 
 void SandboxBehaviourGround::OnArrive() {
+    // Of those at the same height, whoever came last is in front, as tomorrow.
+    if (const SceneObject* world = giver().object().parent()) giver().object().index(world->childCount() - 1);
     Tell(giver(), &ICustomActionAfterGround::StartCustomActionAfterGround);
     Serialize();
     Hop();

@@ -9,9 +9,9 @@ class SandboxBehaviourGround final : public LastingBehaviour {
  public:
     bool Filt() const override { return receiver().slotTag == SandboxSlot::SlotTag::Ground; }
 
-    // Where in the world the giver comes to stand that is let go over a place on the ground, or so far
-    // beside.
-    Vec2 PlaceBelow(Vec2 drop, float aside = 0) const;
+    // Before all furniture there, and within the room.
+    Vec2 EndAt(Vec2 drop, Vec2 aside) const override;
+    float RankAt(Vec2 end) const override { return OrderInWorld(end); }
 
     void Deserialize() override;
 

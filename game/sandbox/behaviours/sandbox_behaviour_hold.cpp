@@ -1,9 +1,13 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
 
+#include <algorithm>
+
 #include "engine/motion/sequence.h"
 #include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_swimming.h"
 #include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/records/sandbox_object_data.h"
 
 namespace game::Sandbox {
 
@@ -23,30 +27,48 @@ bool SandboxBehaviourHold::IsEnabled() const {
         // Who is put into the cart stands in it, whoever is beside them.
         if (IPeopleCart::instance && holder.LiesIn(IPeopleCart::instance->cart())) return false;
     }
-    if (!IsNearestFree()) return false;
-    const auto* sleep = dynamic_cast<SandboxBehaviourSleep*>(holder.currentBehaviour.get());
-    return !sleep || sleep->status() != BehaviourStatus::Started;
+    // The hand that has risen to a thing keeps it, wherever that is held now.
+    if (status() != BehaviourStatus::Entered && !IsNearestFree()) return false;
+    // Who sleeps holds nothing, and what hands hold below the water is lost to sight.
+    const SandboxBehaviour* now = holder.currentBehaviour.get();
+    const bool isBusy =
+        dynamic_cast<const SandboxBehaviourSleep*>(now) || dynamic_cast<const SandboxBehaviourSwimming*>(now);
+    return !isBusy || now->status() != BehaviourStatus::Started;
 }
 
 bool SandboxBehaviourHold::Overlap() const {
     const SandboxSlot& body = *giver().mainSlot();
-    const Vec2 hand = receiver().object().worldPosition(), thing = body.object().worldPosition();
-    const auto meets = [&](Vec2 place) {
-        return body.Covers(place) || receiver().Covers(thing + hand - place);
+    const Vec2 thing = body.object().worldPosition();
+    const auto meets = [&](const SandboxSlot& hand, Vec2 place) {
+        return body.Covers(place) || hand.Covers(thing + Vec2(hand.object().worldPosition()) - place);
     };
     // The arm rises to what is held to it, and the hand with it.
-    return meets(hand) ||
-           (status() == BehaviourStatus::Entered && meets(receiverObject().object().ToWorld(reachedFrom_)));
+    if (status() == BehaviourStatus::Entered &&
+        meets(receiver(), receiverObject().object().ToWorld(reachedFrom_)))
+        return true;
+    // What is held to a full hand goes to the other one.
+    return std::ranges::any_of(receiverObject().slots(), [&](const SandboxSlot* hand) {
+        return hand->slotTag == receiver().slotTag && meets(*hand, hand->object().worldPosition());
+    });
 }
 
 SandboxBehaviourHold::Grip SandboxBehaviourHold::grip() const {
     const auto& hold = giver().configs.hold;
-    if (receiver().object().name() != "HandR") return {hold.holdOffset, hold.holdAngle, {}};
-    const Vec2 position = hold.holdOffset * Vec2(-1, 1);
+    const bool isRight = receiver().object().name() == "HandR";
+    Vec2 position = hold.holdOffset * Vec2(isRight ? -1 : 1, 1);
+    if (giver().person()) {
+        // Beside somebody small they stand on the same ground.
+        const Vec2 hand = receiver().object().worldPosition(),
+                   foot = receiverObject().object().worldPosition();
+        position.y = std::max(position.y, receiver().object().ToLocal(Vec2(hand.x, foot.y)).y);
+    }
+    if (!isRight) return {position, hold.holdAngle, {}};
     if (!hold.isFlip)
         return {position, (giver().configs.property.isStick ? 180.f : 360.f) - hold.holdAngle, {}};
     return {position, -hold.holdAngle, giver().ownScale() * Vec2(-1, 1)};
 }
+
+Vec2 SandboxBehaviourHold::EndAt(Vec2, Vec2) const { return receiver().object().ToWorld(grip().position); }
 
 void SandboxBehaviourHold::OnEnter(const BehaviourArgs*) {
     reachedFrom_ = receiverObject().object().ToLocal(receiver().object().worldPosition());
@@ -69,7 +91,9 @@ void SandboxBehaviourHold::OnEnd() { TellReceiver(&ICustomActionHold::EndCustomA
 void SandboxBehaviourHold::Deserialize() {
     receiver().AddObject(giver());
     const Grip held = grip();
-    giver().localPosition(held.position);
+    // The arm hasn't risen yet, and people hang from it by where they stood.
+    const auto& before = giver().objectSerializeInfo().LocalPosition;
+    giver().localPosition(giver().person() && before ? *before : held.position);
     giver().localEulerAngles(held.angle);
     if (held.scale) giver().localScale(*held.scale);
     TellReceiver(&ICustomActionHold::EnterCustomActionHold);

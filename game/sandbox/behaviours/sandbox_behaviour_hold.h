@@ -10,6 +10,7 @@ class SandboxBehaviourHold final : public LastingBehaviour {
     bool Filt() const override;
     bool IsEnabled() const override;
     bool Overlap() const override;
+    Vec2 EndAt(Vec2 drop, Vec2 aside) const override;
 
     void Deserialize() override;
 

@@ -25,17 +25,19 @@ bool SandboxBehaviourPlace::standsUp() const {
     return receiver().configs.place.isStandStickUp && giver().configs.property.isStick;
 }
 
-void SandboxBehaviourPlace::SortAt(Vec2 position) {
-    if (receiver().configs.place.toWorld) {
-        giver().order(OrderAtHeight(position.y));
-    } else if (receiver().slotType == SandboxSlot::SlotType::Plane) {
-        giver().order(DepthAt(giver().TransformPoint(position).y) + 1);
-    }
+Vec2 SandboxBehaviourPlace::EndAt(Vec2, Vec2 aside) const {
+    return receiver().ClosestWorldPoint(giver(), false, standsUp(), aside);
+}
+
+float SandboxBehaviourPlace::RankAt(Vec2 end) const {
+    if (receiver().configs.place.toWorld) return OrderInWorld(end);
+    const bool isPlane = receiver().slotType == SandboxSlot::SlotType::Plane;
+    return isPlane ? static_cast<float>(DepthAt(end.y) + 1) : receiver().RankOf(giver());
 }
 
 void SandboxBehaviourPlace::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver(), !receiver().configs.place.toWorld);
-    const Vec2 end = Beside([this](float aside) { return Target(false, standsUp(), aside); });
+    const Vec2 end = FindEnd(giver().object().worldPosition());
     if (standsUp()) {
         constexpr float seconds = 0.2f;
         Travel(end, Sequence()

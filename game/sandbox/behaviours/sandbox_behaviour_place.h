@@ -10,6 +10,9 @@ class SandboxBehaviourPlace final : public LastingBehaviour {
     bool Filt() const override;
     bool IsEnabled() const override;
 
+    Vec2 EndAt(Vec2 drop, Vec2 aside) const override;
+    float RankAt(Vec2 end) const override;
+
     void Deserialize() override;
 
  protected:
@@ -21,7 +24,7 @@ class SandboxBehaviourPlace final : public LastingBehaviour {
     // Is it a stick that stands on its end here, and how is it turned then?
     bool standsUp() const;
     float uprightAngle() const { return giver().configs.drag.isFaceRight ? 90 : -90; }
-    void SortAt(Vec2 position);
+    void SortAt(Vec2 position) { giver().order(static_cast<int>(RankAt(giver().TransformPoint(position)))); }
     void TakeMask();
 };
 

@@ -21,23 +21,29 @@ Vec2 SandboxBehaviourSwimming::depth() const {
     return {0, (0.5f - giver().initialMainSlotExtraAnchor().y) * giver().initialMainSlotExtraRect().y};
 }
 
-void SandboxBehaviourSwimming::SortAt(Vec2 waterLine) {
-    const float offset = giver().configs.swimming.swimmingOffset.y;
-    if (receiver().configs.swimming.toWorld) {
-        giver().order(OrderAtHeight(waterLine.y + offset));
-    } else if (receiver().slotType == SandboxSlot::SlotType::Plane) {
-        // Every other number is left to the waves.
-        giver().order(DepthAt(giver().TransformPoint(waterLine).y + offset) * 2 + 2);
-    }
+Vec2 SandboxBehaviourSwimming::EndAt(Vec2, Vec2 aside) const {
+    const Vec2 water = receiver().ClosestWorldPoint(giver(), true, false, aside);
+    return giver().TransformPoint(giver().InverseTransformPoint(water) - depth());
+}
+
+float SandboxBehaviourSwimming::RankAt(Vec2 end) const {
+    const Vec2 offset{0, giver().configs.swimming.swimmingOffset.y};
+    const Vec2 water = giver().TransformPoint(giver().InverseTransformPoint(end) + depth()) + offset;
+    if (receiver().configs.swimming.toWorld) return OrderInWorld(water);
+    const bool isPlane = receiver().slotType == SandboxSlot::SlotType::Plane;
+    // Every other number is left to the waves.
+    return isPlane ? static_cast<float>(giver().person() ? 2 : DepthAt(water.y) * 2 + 4)
+                   : receiver().RankOf(giver());
+}
+
+void SandboxBehaviourSwimming::SortAt(Vec2 end) {
+    giver().order(static_cast<int>(RankAt(giver().TransformPoint(end))));
 }
 
 void SandboxBehaviourSwimming::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver(), !receiver().configs.swimming.toWorld);
-    // At this height it is seen who swims before it.
-    SortAt(Target(true));
-    const Vec2 end =
-        Beside([this](float aside) { return InFullSteps(Target(true, false, aside) - depth()); });
-    SortAt(end + depth());
+    const Vec2 end = FindEnd(giver().object().worldPosition());
+    SortAt(end);
     Travel(end, Straight(end));
 }
 
@@ -84,7 +90,7 @@ void SandboxBehaviourSwimming::OnEnd() {
 
 void SandboxBehaviourSwimming::Deserialize() {
     Restore(!receiver().configs.swimming.toWorld);
-    SortAt(waterLine());
+    SortAt(giver().localPosition());
     waterWaveGo_ = MakeWaves(giver(), waterLine());
     TellReceiver(&ICustomActionAfterSwimming::StartCustomActionAfterSwimming);
 }

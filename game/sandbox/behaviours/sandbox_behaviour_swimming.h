@@ -8,6 +8,8 @@ namespace game::Sandbox {
 class SandboxBehaviourSwimming final : public LastingBehaviour {
  public:
     bool Filt() const override;
+    Vec2 EndAt(Vec2 drop, Vec2 aside) const override;
+    float RankAt(Vec2 end) const override;
 
     void Deserialize() override;
 
@@ -24,7 +26,7 @@ class SandboxBehaviourSwimming final : public LastingBehaviour {
     // How far its place lies below the water line, which goes through its middle.
     Vec2 depth() const;
     Vec2 waterLine() const { return giver().localPosition() + depth(); }
-    void SortAt(Vec2 waterLine);
+    void SortAt(Vec2 end);
     void Splash() const;
 
     Ref<SceneObject> waterWaveGo_;

@@ -1,13 +1,16 @@
 #include "game/sandbox/objects/sandbox_object.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/geometry/colliders.h"
 #include "engine/motion/sequence.h"
+#include "engine/pointer/shown_part.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/body_shape.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/renderer_clipper_manager.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
@@ -189,6 +192,19 @@ void SandboxObject::RefreshMainSlotInitialData() {
             bounds = bounds.With(more->bounds());
     mainSlotExtraSize_ = bounds.size();
     mainSlotExtraAnchor_ = PartOf(bounds, here);
+    if (belongSlot) belongSlot->SortRow();
+}
+
+Vec2 SandboxObject::lyingSize() const {
+    const auto* shape = object().Get<BodyShape>();
+    return mainSlotSize_ * Vec2(1, shape ? shape->lying : 1);
+}
+
+float SandboxObject::area() const {
+    const auto* shown = mainSlot_ ? mainSlot_->object().Get<ShownPart>() : nullptr;
+    const Vec2 size =
+        shown ? shown->area.size() * mainSlot_->initialLocalScale() * initialLocalScale() : mainSlotSize_;
+    return std::round(size.x * size.y * 10) / 10;
 }
 
 Rect SandboxObject::GetSlotCollidersBounds() const {
@@ -205,7 +221,8 @@ SandboxObject* SandboxObject::GetObstacleAvoidanceObject(Vec2 worldPosition,
                                                          SandboxObject* lowestObject) const {
     const Collider* body = mainSlot_ ? mainSlot_->eventCollider() : nullptr;
     if (!body) return lowestObject;
-    const float half = body->bounds().size().x * 0.5f;
+    // Beside what it only touches with an edge, it can stand as well.
+    const float half = body->bounds().size().x * 0.25f;
     // What stands further in front may have something before it, too.
     for (float y = worldPosition.y;;) {
         bool found = false;

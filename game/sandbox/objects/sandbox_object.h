@@ -102,9 +102,13 @@ class SandboxObject final : public SandboxComponent, public IObjectSerializable,
     // How large the main slot is, and where in it, from 0 to 1, the object's own place lies. "Extra" counts
     // what hangs on it, too. Measured once: who changes its shape measures again.
     Vec2 initialMainSlotRect() const { return mainSlotSize_; }
+    // The same as it lies somewhere: clothes fold themselves.
+    Vec2 lyingSize() const;
     Vec2 initialMainSlotExtraRect() const { return mainSlotExtraSize_; }
     Vec2 initialMainSlotAnchor() const { return mainSlotAnchor_; }
     Vec2 initialMainSlotExtraAnchor() const { return mainSlotExtraAnchor_; }
+    // How much of the view its picture took then, in square units with one decimal.
+    float area() const;
     void RefreshMainSlotInitialData();
 
     // What the thing covers on the ground; null when it covers nothing.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/touch/slot_gesture.h"
 
@@ -66,6 +67,7 @@ void SandboxSlot::AddObject(SandboxObject& obj, bool asParent) {
     obj.belongSlot = *this;
     if (asParent) obj.object().parent(&object());
     obj.order(objectCount());
+    SortRow();
     if (sandboxObject_) sandboxObject_->onSlotAddObject(*this, obj);
 }
 
@@ -74,22 +76,54 @@ void SandboxSlot::RemoveObject(SandboxObject& obj, SceneObject* newParent) {
     Forget(obj);
     obj.belongSlot = nullptr;
     if (obj.object().parent() == &object()) obj.object().parent(newParent);
+    SortRow();
     if (sandboxObject_) sandboxObject_->onSlotRemoveObject(*this, obj);
 }
 
 void SandboxSlot::Forget(const SandboxObject& obj) { std::erase(objects_, &obj); }
 
+void SandboxSlot::ComeLast(SandboxObject& obj) {
+    if (std::erase(objects_, &obj) == 0) return;
+    objects_.emplace_back(obj);
+    SortRow();
+}
+
+bool SandboxSlot::isRow() const {
+    return slotType != SlotType::Plane && slotTag != SlotTag::ScrollList && !configs.place.toWorld;
+}
+
+// All faces are to be seen. Things are all the same.
+static float SizeInRow(const SandboxObject& obj) {
+    return obj.person() || obj.object().Get<IPet>() ? obj.area() : 0;
+}
+
+float SandboxSlot::RankOf(const SandboxObject& obj) const {
+    float rank = 0.5f;
+    for (const SandboxObject* other : objects()) {
+        if (other == &obj) return static_cast<float>(obj.order());
+        if (SizeInRow(*other) >= SizeInRow(obj)) rank++;
+    }
+    return rank;
+}
+
+void SandboxSlot::SortRow() const {
+    if (!isRow()) return;
+    std::vector<SandboxObject*> row = objects();
+    std::ranges::stable_sort(row, std::greater(), [](const SandboxObject* each) { return SizeInRow(*each); });
+    int order = 0;
+    for (SandboxObject* each : row) each->order(++order);
+}
+
 // --- Where things go
 
-Vec2 SandboxSlot::ClosestWorldPoint(const SandboxObject& obj, bool isCenter, bool isStick,
-                                    float aside) const {
+Vec2 SandboxSlot::ClosestWorldPoint(const SandboxObject& obj, bool isCenter, bool isStick, Vec2 aside) const {
     if (!placeCollider) return object().worldPosition();
     const Vec2 middle = placeCollider->bounds().center();
     if (slotType == SlotType::Point) return middle;
 
-    Vec2 from = Vec2(obj.object().worldPosition()) + Vec2(aside, 0);
+    Vec2 from = Vec2(obj.object().worldPosition()) + aside;
     const Collider* body = isCenter && obj.mainSlot() ? obj.mainSlot()->eventCollider() : nullptr;
-    if (body) from.y = body->bounds().center().y;
+    if (body) from.y = body->bounds().center().y + aside.y;
     const Vec2 size = obj.initialMainSlotRect();
     const float half = 0.5f * (isStick ? size.y : size.x);
 

@@ -78,6 +78,9 @@ class SandboxSlot final : public SandboxComponent {
 
     // In the order in which they came.
     std::vector<SandboxObject*> objects() const;
+    // How far in front a thing lies among them, or would lie. In a row, whatever came last is in front;
+    // but people and pets stand behind all things, and the larger behind the smaller.
+    float RankOf(const SandboxObject& obj) const;
     int objectCount() const { return static_cast<int>(objects_.size()); }
     bool isFull() const { return maxObjectCount >= 0 && objectCount() >= maxObjectCount; }
 
@@ -87,6 +90,11 @@ class SandboxSlot final : public SandboxComponent {
     void RemoveObject(SandboxObject& obj, SceneObject* newParent);
     // Without a word to anybody: the thing is going.
     void Forget(const SandboxObject& obj);
+    // It has only now come to rest, and counts as the last one.
+    void ComeLast(SandboxObject& obj);
+
+    // Those in a row get their order anew, when one of them has grown.
+    void SortRow() const;
 
     // Can it be touched, and what it belongs to?
     bool Interactive() const override;
@@ -95,7 +103,7 @@ class SandboxSlot final : public SandboxComponent {
 
     // isCenter: its middle counts instead of its foot. isStick: it will stand on its end. aside: as if it
     // were let go so far beside.
-    Vec2 ClosestWorldPoint(const SandboxObject& obj, bool isCenter, bool isStick, float aside = 0) const;
+    Vec2 ClosestWorldPoint(const SandboxObject& obj, bool isCenter, bool isStick, Vec2 aside = {0, 0}) const;
     Vec2 ClosestLocalPoint(const SandboxObject& obj, bool isCenter, bool isStick) const;
     // From 0 at the bottom of the place to 1 at its top.
     float GetPlaceYRatio(float worldY) const;
@@ -119,6 +127,9 @@ class SandboxSlot final : public SandboxComponent {
 
  private:
     friend class SlotGesture;
+
+    // Do things get their order from each other, and not from where they lie?
+    bool isRow() const;
 
     Ref<Collider> eventCollider_;
     Ref<SandboxObject> sandboxObject_;

@@ -25,7 +25,7 @@ bool Configs::BehaviourConfigList::IsExtra(const SandboxSlot&, const SandboxObje
 }
 
 bool Configs::BehaviourConfigPlace::IsMatched(const SandboxSlot& slot, const SandboxObject& obj) const {
-    Vec2 size = obj.initialMainSlotRect();
+    Vec2 size = obj.lyingSize();
     if (isStandStickUp && obj.configs.property.isStick) std::swap(size.x, size.y);
     if (isLimitWidth) {
         const Collider* room = slot.placeCollider ? slot.placeCollider.get() : slot.eventCollider();

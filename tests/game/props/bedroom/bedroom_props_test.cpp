@@ -103,17 +103,15 @@ TEST_F(BedroomProps, AQuiltThatIsPulledWakesTheSleeper) {
     EXPECT_TRUE(face.isSleeping());
 }
 
-TEST_F(BedroomProps, ASleepersWingsLieBeforeTheQuiltAndHideNothing) {
+TEST_F(BedroomProps, ASleepersWingsLieBesideTheBed) {
     Visit(PageNumber::P003);
     Put<SandboxBehaviourSleep>(Thing("Npc001"), *Thing("Bed").FindSlot("Bed"));
     Wait(1);
     const SandboxObject& wings = Thing("Wings1");
     ASSERT_TRUE(wings.belongSlot);
-    EXPECT_GT(wings.order(), Thing("Bed").order());
-    for (const SandboxObject* toy : wings.belongSlot->objects())
-        if (toy != &wings && wings.mainSlot()->Covers(toy->object().worldPosition()))
-            EXPECT_GT(toy->order(), wings.order()) << toy->object().name();
-    EXPECT_FALSE(wings.mainSlot()->Covers(Thing("NightStand").FindSlot("Inside")->object().worldPosition()));
+    EXPECT_EQ(wings.belongSlot->slotTag, SandboxSlot::SlotTag::Ground);
+    EXPECT_LT(wings.mainSlot()->eventCollider()->bounds().max.x,
+              Thing("Bed").mainSlot()->eventCollider()->bounds().min.x + 0.3f);
 }
 
 TEST_F(BedroomProps, ThreeSleepInTheBedEachInTheNearestFreePlace) {

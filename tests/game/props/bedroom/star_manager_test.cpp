@@ -26,7 +26,7 @@ wait 0.5
 expect object SandboxWorld/Tissue/Main/Wet
 move 1 Cat 0.3
 release 1
-drag Npc002/AllItems/ItemsOnFace/Offset/Items/Lips 600 150 0.5
+drag Npc002/AllItems/ItemsOnFace/Offset/Items/Lips 1000 200 0.5
 wait 1.5
 press 1 Lipstick_P003_3
 move 1 Npc002/AllItems/ItemsOnFace/Offset/Items/Lips 0.5

@@ -4,7 +4,7 @@
 #include "game/props/common/custom_action_lid_box.h"
 #include "game/props/common/custom_action_slots_mutex.h"
 #include "game/props/common/custom_action_towel.h"
-#include "game/props/common/take_over.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_place.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sit.h"
@@ -20,7 +20,7 @@ namespace {
 // A bin that holds what it is given.
 struct Holds final : Component, ICustomActionContact {
     void StartCustomActionContact(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) override {
-        TakeOver(giver);
+        Landing::TakeOut(giver);
     }
 };
 COMPONENT(Holds, "Test.Holds");

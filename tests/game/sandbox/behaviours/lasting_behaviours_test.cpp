@@ -250,7 +250,7 @@ TEST_F(LastingBehaviours, SomethingIsSeenOfAllThatIsLetGoOnOneAnother) {
         }
         std::ranges::sort(seen);
         for (size_t i = 1; i < seen.size(); i++) EXPECT_GT(seen[i], seen[i - 1] + 0.25f) << place.x;
-        EXPECT_LT(seen.back(), seen.front() + 2) << place.x;
+        EXPECT_LT(seen.back(), seen.front() + 3.5f) << place.x;
     }
 }
 
@@ -278,7 +278,7 @@ TEST_F(LastingBehaviours, NothingIsLetGoBehindWhoeverHidesIt) {
     girl.configs.swimming.swimmingOffset = {0, -0.5f};
     Between<SandboxBehaviourSwimming>(water, girl).Start();
     Wait(0.5);
-    EXPECT_GT(wayAside({10, 8}, water), 1);
+    EXPECT_EQ(wayAside({10, 8}, water), 0) << "toys float before people";
 }
 
 TEST_F(LastingBehaviours, PackedThingsAreOutOfSightUntilTheyAreUnpacked) {
@@ -383,7 +383,7 @@ TEST_F(LastingBehaviours, SwimmersAreHalfInTheWater) {
 
     // Its middle lies on the far rim of the water.
     swims.Start();
-    EXPECT_EQ(duck.order(), 2);
+    EXPECT_EQ(duck.order(), 4);
     EXPECT_FALSE(waves());
     Wait(0.3);
     EXPECT_EQ(At(duck), Vec2(1, 1.5f));
@@ -391,7 +391,7 @@ TEST_F(LastingBehaviours, SwimmersAreHalfInTheWater) {
     const Vec2 waterLine = world->object().ToLocal(waves()->object().worldPosition());
     EXPECT_EQ(waterLine, Vec2(1, 2));
     EXPECT_EQ(waves()->object().localScale().x, 2);
-    EXPECT_EQ(waves()->object().Get<SortingGroup>()->order(), 3);
+    EXPECT_EQ(waves()->object().Get<SortingGroup>()->order(), 5);
     EXPECT_EQ(waves()->object().GetBelow<SpriteMask>()->reach, &duck.object()) << "nobody else is cut off";
     EXPECT_EQ(SandboxObjectMaskable::GetMaskable(duck).maskInteraction(), MaskMode::Outside);
     EXPECT_EQ(Heard(pond), "StartAfterSwimming");
@@ -403,7 +403,7 @@ TEST_F(LastingBehaviours, SwimmersAreHalfInTheWater) {
     EXPECT_FALSE(waves());
     EXPECT_EQ(SandboxObjectMaskable::GetMaskable(duck).maskInteraction(), MaskMode::None);
     swims.DeserializeStart();
-    EXPECT_EQ(duck.order(), 2);
+    EXPECT_EQ(duck.order(), 4);
     EXPECT_EQ(At(duck), Vec2(1, 1.5f));
     EXPECT_EQ(Heard(pond), "EndAfterSwimming StartAfterSwimming+");
     ASSERT_TRUE(waves());

@@ -284,17 +284,13 @@ TEST_F(SandboxBehaviourDragTest, IsSeenWhereItLands) {
     Drop(cup, {3, 2});
     EXPECT_GT(cup.order(), horse.order());
 
-    // Who stands before a stage doesn't hide what is let go over it, either.
+    // A stage takes what is let go over it, whatever stands before that.
     SandboxObject& stage = PutShelf("Stage", {3, 2});
     Stand(stage, 2);
     for (const float height : {8.f, 2.5f}) {
         Drop(cup, {3, height});
-        EXPECT_EQ(HolderOf(cup)->object().name(), "Ground");
-        EXPECT_GT(cup.order(), horse.order());
+        EXPECT_EQ(HolderOf(cup), &stage);
     }
-    horse.localPosition({-12, 1});
-    Drop(cup, {3, 2.5f});
-    EXPECT_EQ(HolderOf(cup), &stage);
 }
 
 TEST_F(SandboxBehaviourDragTest, IsTakenByTheHandThatReachedForIt) {
@@ -314,6 +310,17 @@ TEST_F(SandboxBehaviourDragTest, IsTakenByTheHandThatReachedForIt) {
         EXPECT_EQ(HolderOf(cup) == &mum, !isCarriedOn);
         hand.object().localPosition(Vec2(1.5f, 2));
     }
+}
+
+TEST_F(SandboxBehaviourDragTest, GoesToTheOtherHandWhenOneIsFull) {
+    AddGround();
+    SandboxObject& mum = Put("Mum", {3, 0.8f}, {.size = {1.4f, 3}});
+    AddSlot(mum, "HandL", {-1, 2}, {0.5f, 0.5f}, Tag::Hand);
+    AddSlot(mum, "HandR", {1, 2}, {0.5f, 0.5f}, Tag::Hand);
+    const SandboxObject &cup = Put("Cup", {-6, 1}), &ball = Put("Ball", {-8, 1});
+    for (const SandboxObject* each : {&cup, &ball}) Drop(*each, {4, 2.8f});
+    EXPECT_EQ(cup.belongSlot, mum.FindSlot("HandR"));
+    EXPECT_EQ(ball.belongSlot, mum.FindSlot("HandL"));
 }
 
 TEST_F(SandboxBehaviourDragTest, GoesToTheHandItIsHeldToAndNotToTheTableBelow) {

@@ -41,6 +41,19 @@ TEST_F(SandboxSlotTest, TakesAndGivesThingsBack) {
     EXPECT_EQ(board.objectCount(), 0);
 }
 
+TEST_F(SandboxSlotTest, WhateverCameLastIsInFront) {
+    SandboxSlot& board = AddSlot(Put("Shelf", {0, 2}), "Board", {0, 0}, {1, 1});
+    board.maxObjectCount = -1;
+    SandboxObject &cup = Put("Cup", {1, 3}), &bear = Put("Bear", {1, 3}, {.size = {2, 2}}),
+                  &jug = Put("Jug", {1, 3});
+    for (SandboxObject* each : {&cup, &bear, &jug}) board.AddObject(*each);
+    EXPECT_LT(cup.order(), bear.order()) << "also before what is smaller";
+    EXPECT_LT(bear.order(), jug.order());
+    board.RemoveObject(cup, &world->object());
+    board.AddObject(cup);
+    EXPECT_LT(jug.order(), cup.order());
+}
+
 TEST_F(SandboxSlotTest, KnowsWhereThingsGo) {
     SandboxObject& shelf = Put("Shelf", {0, 0});
     SandboxSlot& board = AddSlot(shelf, "Board", {0, 3}, {6, 1});

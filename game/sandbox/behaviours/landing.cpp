@@ -1,0 +1,316 @@
+#include "game/sandbox/behaviours/landing.h"
+
+#include <algorithm>
+#include <limits>
+
+#include <glm/geometric.hpp>
+
+#include "engine/base/log.h"
+#include "engine/geometry/colliders.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_ground.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_pack.h"
+#include "game/sandbox/behaviours/sight.h"
+#include "game/sandbox/objects/rough_sort.h"
+#include "game/sandbox/objects/sandbox_world.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+
+namespace game::Sandbox {
+
+namespace {
+
+using SlotTag = SandboxSlot::SlotTag;
+
+void PassOver(const SandboxBehaviour& end, const std::string& why) {
+    Log("{} doesn't go to {}/{}: {}", end.giver().object().name(), end.receiverObject().object().name(),
+        end.receiver().object().name(), why);
+}
+
+// --- Who is meant, when several would take it
+
+bool IsHeldToBody(const SandboxBehaviour& candidate) {
+    const SlotTag tag = candidate.receiver().slotTag;
+    return tag == SlotTag::Hand || tag == SlotTag::Wearable;
+}
+bool IsBoard(const SandboxBehaviour& candidate) { return candidate.receiver().slotTag == SlotTag::Platform; }
+bool IsUnderFinger(const SandboxBehaviour& candidate) {
+    const SandboxSlot* body = candidate.receiver().main();
+    return body && body->Covers(candidate.giver().mainSlot()->middle());
+}
+float HeightOver(const SandboxBehaviour& board) {
+    const SandboxObject& thing = board.giver();
+    return thing.object().worldPosition().y - board.receiver().ClosestWorldPoint(thing, false, false).y;
+}
+// How far the thing is from where it would go: its middle from a hand, its foot from a board.
+float WayTo(const SandboxBehaviour& candidate) {
+    const SandboxObject& thing = candidate.giver();
+    const SandboxSlot& slot = candidate.receiver();
+    if (IsBoard(candidate))
+        return glm::distance(Vec2(thing.object().worldPosition()),
+                             slot.ClosestWorldPoint(thing, false, false));
+    return glm::distance(thing.mainSlot()->middle(), Vec2(slot.object().worldPosition()));
+}
+// What stands or lies on something is before that.
+int HeightInPile(const SandboxSlot& slot) {
+    const SandboxObject *at = slot.sandboxObject(), *foot = &Sight::StandsWith(*at);
+    int height = 0;
+    for (; at != foot; at = at->belongSlot->sandboxObject()) height++;
+    return height;
+}
+// Less is nearer to the child. What somebody wears or holds doesn't count.
+int CompareDepth(const SandboxBehaviour& a, const SandboxBehaviour& b) {
+    const auto depth = [](const SandboxBehaviour& each) {
+        return Sight::StandsWith(each.receiverObject()).object().worldPosition().z;
+    };
+    const int further = RoughDifference(depth(a), depth(b));
+    return further != 0 ? further : HeightInPile(b.receiver()) - HeightInPile(a.receiver());
+}
+constexpr float near = 0.6f;
+// Does the finger hold it to the face, rather than just somewhere over the body, or to a table before it?
+bool IsHeldToMouth(const SandboxBehaviour& candidate) {
+    return candidate.receiver().slotTag == SlotTag::Mouth && WayTo(candidate) < near;
+}
+bool IsFarAboveBoard(const SandboxBehaviour& candidate) {
+    return IsBoard(candidate) && HeightOver(candidate) > near;
+}
+
+// Where there is one of the first kind, those of the second don't count.
+constexpr struct {
+    bool (*meant)(const SandboxBehaviour&);
+    bool (*touched)(const SandboxBehaviour&);
+    const char* why;
+} preferences[] = {
+    // Whom it is held to gets it, rather than a basket or a table before them. Boards feel what is above
+    // them, so that it need not be put down exactly.
+    {IsHeldToBody, IsFarAboveBoard, "it is held to somebody"},
+    // A bowl may stand right below a small mouth.
+    {IsHeldToMouth, [](const auto& each) { return IsBoard(each) && !IsUnderFinger(each); },
+     "it is held to a mouth"},
+    // Large things, like wings, also touch who stands beside.
+    {[](const auto& each) { return IsHeldToBody(each) && IsUnderFinger(each); },
+     [](const auto& each) { return IsHeldToBody(each) && !IsUnderFinger(each); },
+     "another one is under the finger"},
+};
+
+// Does somebody stand before the place right below the thing, or sit there? Then it stays before them.
+bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
+    if (place.slotTag == SlotTag::Ground) return false;
+    const Vec2 point = place.ClosestWorldPoint(thing, false, false);
+    const SandboxObject& owner = *place.sandboxObject();
+    const float depth = Sight::StandsWith(owner).object().worldPosition().z;
+    return std::ranges::any_of(SandboxObjectManager::objects(), [&](const SandboxObject* who) {
+        if (who == &thing || who == &owner || !Sight::IsSomebody(*who) || owner.LiesIn(*who) ||
+            who->LiesIn(thing) || !who->object().activeInScene() || !who->mainSlot() ||
+            !who->mainSlot()->Covers(point))
+            return false;
+        const SandboxSlot* seat = who->belongSlot.get();
+        const bool sitsThere = seat && seat->slotTag == SlotTag::Seat && seat->sandboxObject() == &owner;
+        const float before = Sight::StandsWith(*who).object().worldPosition().z;
+        return sitsThere || RoughDifference(depth, before) > 0;
+    });
+}
+
+// Whoever is taken by one hand may stand before a face there, and not at the other hand. Null when both hide
+// one.
+SandboxBehaviour* FreeSide(SandboxBehaviour& hold) {
+    SandboxObject& who = hold.giver();
+    if (!dynamic_cast<SandboxBehaviourHold*>(&hold) || !Sight::IsSomebody(who)) return &hold;
+    const auto hidesFace = [&](const SandboxBehaviour& at) {
+        constexpr float much = 0.4f;
+        const auto& end = dynamic_cast<const LastingBehaviour&>(at);
+        const Vec2 place = end.EndAt({0, 0}, {0, 0});
+        const Sight::Loss loss = Sight(who).At(place, at.receiver(), end.RankAt(place));
+        return loss.much > much && !loss.isThingHidden && loss.who && Sight::IsSomebody(*loss.who);
+    };
+    if (!hidesFace(hold)) return &hold;
+    PassOver(hold, "somebody's face would be hidden");
+    SandboxBehaviour* free = nullptr;
+    for (SandboxSlot* hand : hold.receiverObject().slots())
+        if (hand != &hold.receiver() && hand->slotTag == SlotTag::Hand && !hand->isFull())
+            free = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourHold>(*hand, who);
+    hold.End();
+    if (!free || hidesFace(*free)) return nullptr;
+    free->Enter();
+    return free;
+}
+
+}  // namespace
+
+SandboxBehaviour* Landing::Choose(std::vector<Ref<SandboxBehaviour>> candidates) {
+    std::erase_if(candidates, [](const auto& each) {
+        if (each && !each->complete()) LogWarning("物品为null：{}", each->Describe());
+        return !each || !each->complete() || each->status() != BehaviourStatus::Entered;
+    });
+    // The nearest to the child. Of two as near, like a hand and the mouth to which it rises, or two pets in
+    // one bed, the one that it is held to, whatever way it came.
+    RoughSort(candidates, [](const auto& a, const auto& b) {
+        const int depth = CompareDepth(*a, *b);
+        return (depth != 0 ? depth : RoughDifference(WayTo(*a), WayTo(*b))) < 0;
+    });
+    std::vector<const char*> passed(candidates.size());
+    for (size_t i = 0; i < candidates.size(); i++) {
+        const SandboxBehaviour& each = *candidates[i];
+        const bool isLaidThere = dynamic_cast<const LastingBehaviour*>(&each) && !IsHeldToBody(each);
+        if (isLaidThere && IsBehindSomebody(each.receiver(), each.giver()))
+            passed[i] = "somebody is before it";
+    }
+    for (const auto& preference : preferences)
+        if (std::ranges::any_of(candidates, [&](const auto& each) { return preference.meant(*each); }))
+            for (size_t i = 0; i < candidates.size(); i++)
+                if (preference.touched(*candidates[i])) passed[i] = preference.why;
+
+    Ref<SandboxBehaviour> chosen;
+    for (size_t i = 0; i < candidates.size(); i++) {
+        const Ref<SandboxBehaviour>& each = candidates[i];
+        if (!each || !each->complete() || each->status() != BehaviourStatus::Entered) continue;
+        if (!chosen && !passed[i]) {
+            chosen = each;
+            continue;
+        }
+        PassOver(*each, passed[i] ? passed[i] : "another one is nearer");
+        each->End();
+    }
+    return chosen && chosen->complete() ? FreeSide(*chosen) : nullptr;
+}
+
+std::optional<BehaviourArgs> Landing::Below(SandboxObject& thing, Vec2 from) {
+    if (!thing.Interactive()) return {};
+    std::vector<Colliders::Hit> hits = Colliders::Below(from);
+    RoughSort(hits, [](const Colliders::Hit& a, const Colliders::Hit& b) {
+        const int lower = RoughDifference(a.distance, b.distance);
+        return lower != 0 ? lower < 0
+                          : RoughDifference(a.collider->object().worldPosition().z,
+                                            b.collider->object().worldPosition().z) < 0;
+    });
+    for (const Colliders::Hit& hit : hits) {
+        auto* slot = hit.collider->object().Get<SandboxSlot>();
+        const SandboxObject* owner = slot ? slot->sandboxObject() : nullptr;
+        if (!owner || owner == &thing || owner->LiesIn(thing) || !slot->Interactive() ||
+            IsBehindSomebody(*slot, thing))
+            continue;
+        for (BehaviourType* type : SandboxBehaviourTypes::Cast()) {
+            // A floor line only takes what is let go right over it.
+            const bool isFloorLine =
+                slot->slotTag == SlotTag::Floor && type->name == "Sandbox.SandboxBehaviourPlace";
+            SandboxBehaviour* end =
+                isFloorLine ? nullptr : SandboxBehaviourManager::GetBehaviour(*type, *slot, thing);
+            if (!end) continue;
+            if (!end->IsEnabled()) {
+                PassOver(*end, "it is full, or too small");
+            } else {
+                return BehaviourArgs{.targetWorldPosition = hit.point, .targetBehaviour = end};
+            }
+        }
+    }
+    return {};
+}
+
+// --- Where it lies
+
+namespace {
+
+// By how much it would have to lie higher or lower, to be before who hides it, or behind who is hidden by it.
+float WayPast(Vec2 drop, const Sight::Loss& loss) {
+    constexpr float barely = 0.002f;
+    const SandboxObject& who = Sight::StandsWith(*loss.who);
+    const Collider* territory = who.territoryCollider();
+    const float foot = who.object().worldPosition().y;
+    return (loss.isThingHidden ? foot
+                               : std::max(foot, territory ? territory->bounds().max.y : foot) + barely) -
+           drop.y;
+}
+
+}  // namespace
+
+Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
+    const SandboxSlot& slot = end.receiver();
+    const Vec2 first = end.EndAt(drop, {0, 0});
+    if (!end.giver().mainSlot() || slot.slotType == SandboxSlot::SlotType::Point) return first;
+
+    Sight sight(end.giver());
+    // So far it may go for something to be seen that would be hidden.
+    constexpr float worth = 8, far = 5, step = 0.25f;
+    float least = std::numeric_limits<float>::infinity();
+    Vec2 best = first;
+    Sight::Loss loss;
+    const auto tryAt = [&](Vec2 aside, float higher = 0) {
+        const Vec2 place = end.EndAt(drop, aside) + Vec2(0, higher);
+        loss = sight.At(place, slot, end.RankAt(place));
+        // Things rather fall forward than aside.
+        constexpr float forward = 0.3f;
+        const Vec2 way = place - first;
+        const float cost = glm::length(Vec2(way.x, way.y < 0 ? way.y * forward : way.y)) + loss.much * worth;
+        if (cost >= least) return;
+        least = cost;
+        best = place;
+    };
+    for (float way = 0; way < std::min(least, far); way += step)
+        for (const float side : {way, -way}) {
+            tryAt({side, 0});
+            // In a basket it lies on top.
+            constexpr float highest = 0.8f;
+            for (float higher = 0.2f;
+                 loss.isThingHidden && loss.who == slot.sandboxObject() && higher <= highest; higher += 0.2f)
+                tryAt({side, 0}, higher);
+            if (slot.slotTag == SlotTag::Ground)
+                for (int tries = 0; tries < 3 && loss.much > 0; tries++) tryAt({side, WayPast(drop, loss)});
+            if (way == 0) break;
+        }
+    return best;
+}
+
+// --- Out of where it was
+
+void Landing::TakeOut(SandboxObject& thing) {
+    if (SandboxSlot* slot = thing.belongSlot.get())
+        slot->RemoveObject(thing, &SandboxWorld::instance()->object());
+    const Ref<SandboxBehaviour> way = thing.currentBehaviour;
+    if (way && way->complete() && way->status() != BehaviourStatus::Ended) way->End();
+    thing.fall.Kill();
+    thing.destination.reset();
+}
+
+void Landing::PutBeside(SandboxBehaviour& way, const SandboxObject& who, float away) {
+    SandboxObject& thing = way.giver();
+    // Who sits, sleeps or stands on something would have it in the lap or before the face: it lands beside
+    // both.
+    const SandboxObject& holder = Sight::StandsWith(who);
+    // The cart has no body.
+    const SandboxObject& bearer = holder.mainSlot() && holder.mainSlot()->eventCollider() ? holder : who;
+    const Rect body = bearer.mainSlot()->eventCollider()->bounds(),
+               room = BoundsOf(SandboxWorld::instance()->worldCorners());
+    const float here = who.object().worldPosition().x, half = thing.initialMainSlotRect().x * 0.5f;
+    const bool stands = &bearer == &who && away > 0;
+    const float left = stands ? here - away : body.min.x - half,
+                right = stands ? here + away : body.max.x + half;
+    // Of a bed, the left side is free.
+    const bool goesLeft = right > room.max.x || (!stands && left > room.min.x);
+    const Vec2 place{goesLeft ? left : right, bearer.object().worldPosition().y};
+    thing.object().worldPosition(Vec2(place.x, thing.object().worldPosition().y));
+    way.GiverCastBehaviourOrFall(place);
+}
+
+void Landing::TakeOff(SandboxObject& worn, Vec2 scale, float away) {
+    const SandboxObject& wearer = *worn.belongSlot->sandboxObject();
+    const Ref<SandboxBehaviour> way = worn.currentBehaviour;
+    TakeOut(worn);
+    worn.localScale(scale);
+    worn.localEulerAngles(0);
+    if (way) PutBeside(*way, wearer, away);
+}
+
+void Landing::TakeAllOut(const SandboxObject& holder) {
+    const Vec2 from = holder.object().worldPosition();
+    for (const SandboxSlot* slot : holder.slots())
+        for (SandboxObject* held : slot->objects()) {
+            const Ref<SandboxBehaviour> way = held->currentBehaviour;
+            if (!way || dynamic_cast<SandboxBehaviourPack*>(way.get())) continue;
+            TakeOut(*held);
+            held->localEulerAngles(held->initialLocalEulerAngles());
+            held->localScale(held->initialLocalScale());
+            way->GiverCastBehaviourOrFall(from);
+        }
+}
+
+}  // namespace game::Sandbox

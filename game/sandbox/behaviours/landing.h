@@ -1,0 +1,48 @@
+// Where does a thing go that is let go? All who let one go ask here: a finger, who takes off old clothes, a
+// machine that throws something out.
+//
+//   1. Whoever it is held to takes it: a hand, a mouth, a shelf.
+//   2. Else what lies below takes it, and at last the ground.
+//   3. Only where in there it lies depends on what can be seen: as near as possible to where it was let go.
+//
+// Nobody refuses it for want of space, only when no more may lie there.
+// The log tells of each that was passed over, and why.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "game/sandbox/behaviours/lasting_behaviour.h"
+
+namespace game::Sandbox {
+
+class Landing {
+ public:
+    // --- Who takes it
+
+    // The one of those whom a finger wakes that gets the thing. The others end. Null when there is none.
+    static SandboxBehaviour* Choose(std::vector<Ref<SandboxBehaviour>> candidates);
+    // What takes the thing below a point; its point is where it meets that. Nothing when there is only air.
+    static std::optional<BehaviourArgs> Below(SandboxObject& thing, Vec2 from);
+
+    // --- Where it lies
+
+    // What is let go at a point of the world lies as near to it as possible, and nothing that matters is
+    // hidden.
+    static Vec2 FindPlace(const LastingBehaviour& end, Vec2 drop);
+
+    // --- Out of where it was
+
+    // Whatever holds it or moves it, it lies free in the world now, where it is. Who takes a thing, or sends
+    // it elsewhere, calls this first.
+    static void TakeOut(SandboxObject& thing);
+    // The thing of a behaviour that is over lands beside somebody, and never before them: so far away, or
+    // just where their body ends.
+    static void PutBeside(SandboxBehaviour& way, const SandboxObject& who, float away = 0);
+    // Takes off what somebody wears or holds, and puts it there.
+    static void TakeOff(SandboxObject& worn, Vec2 scale, float away = 0);
+    // The same for all that lies in a thing, but it lands below that. What is packed away in it stays there.
+    static void TakeAllOut(const SandboxObject& holder);
+};
+
+}  // namespace game::Sandbox

@@ -1,0 +1,260 @@
+#include "game/sandbox/behaviours/sight.h"
+
+#include <algorithm>
+#include <climits>
+#include <map>
+
+#include "engine/drawing/particle_system.h"
+#include "engine/drawing/sprite_outline.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "game/sandbox/behaviours/people_limit.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
+#include "game/sandbox/objects/body_shape.h"
+#include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/objects/sandbox_world.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
+
+namespace game::Sandbox {
+
+namespace {
+
+using SlotTag = SandboxSlot::SlotTag;
+
+// How far in front a thing's own pictures lie among its slots: barely behind all that lies on it.
+constexpr float ownBody = 0.0001f;
+
+// Does it hang on the slot, and not just stand on it, like all that is on the ground?
+bool IsPartOf(const SandboxObject& thing, const SandboxSlot& slot) {
+    return thing.object().IsWithin(slot.object());
+}
+
+// A leaf on a pond, a fountain on a table: furniture that is part of furniture.
+const SandboxObject* OwnerOf(const SandboxObject& thing) {
+    const SceneObject* parent = thing.object().parent();
+    return thing.belongSlot || !parent ? nullptr : parent->Get<SandboxObject>();
+}
+
+// Only passes by, or is nowhere.
+bool IsAway(const SandboxObject& thing) {
+    const SandboxObject& bearer = Sight::StandsWith(thing);
+    IPeopleCart* people = IPeopleCart::instance.get();
+    return !thing.mainSlot() || !thing.object().activeInScene() || SandboxBehaviourDrag::Of(bearer) ||
+           (people && &bearer == &people->cart()) ||
+           (!OwnerOf(bearer) && bearer.object().parent() != &SandboxWorld::instance()->object());
+}
+
+}  // namespace
+
+const SandboxObject& Sight::StandsWith(const SandboxObject& thing) {
+    const SandboxObject* at = &thing;
+    while (at->belongSlot && IsPartOf(*at, *at->belongSlot)) at = at->belongSlot->sandboxObject();
+    return *at;
+}
+
+bool Sight::IsSomebody(const SandboxObject& thing) { return thing.person() || thing.object().Get<IPet>(); }
+
+Sight::Depth Sight::DepthOf(const SandboxObject& thing) {
+    const SandboxSlot* slot = thing.belongSlot.get();
+    if (slot && IsPartOf(thing, *slot)) return DepthIn(*slot, static_cast<float>(thing.order()));
+    if (const SandboxObject* owner = OwnerOf(thing)) {
+        Depth depth = DepthOf(*owner);
+        depth.back() = thing.object().worldPosition().z - owner->object().worldPosition().z;
+        depth.push_back(ownBody);
+        return depth;
+    }
+    return {thing.object().worldPosition().z, ownBody};
+}
+
+Sight::Depth Sight::DepthIn(const SandboxSlot& slot, float rank) {
+    const float own = rank * -0.001f;
+    const bool isInWorld =
+        slot.slotTag == SlotTag::Ground || slot.configs.place.toWorld || slot.configs.swimming.toWorld;
+    if (isInWorld) return {SandboxWorld::instance()->object().worldPosition().z + own, ownBody};
+    const SandboxObject& owner = *slot.sandboxObject();
+    Depth depth = DepthOf(owner);
+    depth.back() = slot.object().worldPosition().z - owner.object().worldPosition().z;
+    depth.push_back(own);
+    depth.push_back(ownBody);
+    return depth;
+}
+
+// --- What they look like
+
+bool Sight::Part::Shows(Vec2 point) {
+    if (!area.Contains(point)) return false;
+    const auto* picture = dynamic_cast<const SpriteRenderer*>(drawn);
+    if (!picture || !picture->sprite || picture->mode != SpriteMode::Plain) return true;
+    if (outline.points.empty()) {
+        for (const std::vector<Vec2>& path : OutlineOf(*picture->sprite)) outline.AddPath(path);
+        outline.Place(picture->object().placement());
+    }
+    return outline.Contains(point);
+}
+
+bool Sight::Body::Shows(Vec2 point) {
+    return all.Contains(point - way) &&
+           std::ranges::any_of(parts, [&](Part& part) { return part.Shows(point - way); });
+}
+
+bool Sight::Body::Covers(Vec2 point) {
+    // Fingers take what can be carried by its whole box.
+    if (!thing->configs.drag.isGiver) return Shows(point);
+    return std::ranges::any_of(parts, [&](const Part& part) { return part.area.Contains(point - way); });
+}
+
+void Sight::AddParts(const SceneObject& object, Body& body, int above) {
+    for (const Renderer* part : object.GetAll<Renderer>())
+        if (part->running() && part->color.a > 0.3f && part->order() > above &&
+            !dynamic_cast<const ParticleSystem*>(part))
+            if (const Rect area = part->worldBounds(); area.size().x > 0 && area.size().y > 0)
+                body.parts.push_back({area, part, {}});
+    for (const SceneObject* child : object.children()) {
+        const auto* slot = child->Get<SandboxSlot>();
+        const bool holds = slot && !slot->isMain && slot->slotTag != SlotTag::None;
+        if (child->activeInScene() && !holds) AddParts(*child, body, above);
+    }
+}
+
+void Sight::Enclose(Body& body) {
+    if (body.parts.empty()) return;
+    body.all = body.parts.front().area;
+    for (const Part& part : body.parts) body.all = body.all.With(part.area);
+}
+
+Sight::Body Sight::Look(const SandboxObject& thing) {
+    Body body{.thing = &thing, .depth = DepthOf(thing)};
+    AddParts(thing.object(), body, INT_MIN);
+    // What shows nothing is as large as fingers feel it.
+    if (body.parts.empty())
+        for (const Collider* part : thing.mainSlot()->object().GetAllBelow<Collider>(Search::InactiveToo))
+            body.parts.push_back({part->bounds(), nullptr, {}});
+    Enclose(body);
+    return body;
+}
+
+void Sight::AddFaces(Body& body) const {
+    const auto add = [&](const Rect& area, float enough) {
+        Face face{.enough = enough};
+        constexpr int columns = 6, rows = 5;
+        for (int x = 0; x < columns; x++)
+            for (int y = 0; y < rows; y++) {
+                const Vec2 point = area.min + area.size() * Vec2((x + 0.5f) / columns, (y + 0.5f) / rows);
+                if (body.Shows(point + body.way)) face.points.push_back(point);
+            }
+        if (!face.points.empty()) body.faces.push_back(std::move(face));
+    };
+    Rect rest = body.all;
+    for (const SandboxSlot* each : body.thing->slots())
+        if (each->slotTag == SlotTag::Mouth && each->eventCollider()) {
+            // Whoever has a mouth has eyes above it, and people have clothes below.
+            const Rect mouth = each->eventCollider()->bounds();
+            add({mouth.min, mouth.max + Vec2(0, mouth.size().y)}, 0.8f);
+            if (body.thing->person()) rest.max.y = std::max(mouth.min.y, rest.min.y);
+        }
+    // Out of a bed only the face looks, and people stand before one another as in a photo.
+    const SandboxSlot* slot = body.thing->belongSlot.get();
+    const bool isInBed = slot && slot->slotTag == SlotTag::Bed;
+    if (body.faces.empty() || !(isInBed || IsSomebody(giver_))) add(rest, 0.6f);
+}
+
+Sight::Sight(SandboxObject& thing)
+    : giver_(thing), scale_(thing.localScale()), angle_(thing.localEulerAngles()) {
+    thing.localScale(thing.ownScale());
+    thing.localEulerAngles(thing.initialLocalEulerAngles());
+    thing_ = Look(thing);
+    // What it wears or holds comes along.
+    for (const SandboxObject* other : SandboxObjectManager::objects())
+        if (other->LiesIn(thing) && other->object().activeInScene())
+            AddParts(other->object(), thing_, INT_MIN);
+    Enclose(thing_);
+    if (const auto* shape = thing.object().Get<BodyShape>(); shape && shape->lying < 1) {
+        const float foot = thing.object().worldPosition().y;
+        for (Part& part : thing_.parts) part = {part.area, nullptr, {}};
+        for (Part& part : thing_.parts)
+            part.area.max.y = foot + std::max(part.area.max.y - foot, 0.f) * shape->lying;
+        Enclose(thing_);
+    }
+    AddFaces(thing_);
+
+    for (const SandboxObject* other : SandboxObjectManager::objects()) {
+        if (other == &thing || IsAway(*other) || other->LiesIn(thing)) continue;
+        Body body = Look(*other);
+        if (body.parts.empty()) continue;
+        // It lies there already, as far as others are concerned.
+        if (other->destination)
+            body.way = other->TransformPoint(*other->destination) - Vec2(other->object().worldPosition());
+        others_.push_back(std::move(body));
+    }
+}
+
+Sight::~Sight() {
+    giver_.localScale(scale_);
+    giver_.localEulerAngles(angle_);
+}
+
+// --- What is lost
+
+float Sight::MissingOf(const Body& body, Body* newcomer, const SandboxObject*& by) {
+    std::vector<Body*> before;
+    for (Body& other : others_)
+        // What one holds or wears belongs to one, and who sits on a chair doesn't hide it.
+        if (&other != &body && other.depth < body.depth && other.around().Overlaps(body.around()) &&
+            !other.thing->LiesIn(*body.thing) && !body.thing->LiesIn(*other.thing))
+            before.push_back(&other);
+    if (newcomer) before.push_back(newcomer);
+
+    float missing = 0;
+    std::map<const SandboxObject*, int> hidden;
+    for (const Face& face : body.faces) {
+        size_t seen = 0;
+        for (const Vec2 point : face.points) {
+            const auto found =
+                std::ranges::find_if(before, [&](Body* each) { return each->Covers(point + body.way); });
+            if (found == before.end()) {
+                seen++;
+            } else {
+                hidden[(*found)->thing]++;
+            }
+        }
+        const float part = static_cast<float>(seen) / static_cast<float>(face.points.size());
+        // It is better to be seen whole.
+        constexpr float little = 0.05f;
+        missing += std::max(face.enough - part, 0.f) / face.enough + little * (1 - part);
+    }
+    const auto most = std::ranges::max_element(hidden, {}, [](const auto& each) { return each.second; });
+    if (most != hidden.end()) by = most->first;
+    return missing;
+}
+
+Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
+    thing_.way = place - Vec2(giver_.object().worldPosition());
+    thing_.depth = DepthIn(slot, rank);
+
+    // The wall of a basket or a tub is drawn before what lies in it.
+    const SandboxObject& holder = *slot.sandboxObject();
+    Body wall{.thing = &holder};
+    if (thing_.depth.size() > 2) AddParts(holder.object(), wall, slot.order());
+    Enclose(wall);
+
+    Loss loss;
+    const SandboxObject* by = nullptr;
+    if (const float missing = MissingOf(thing_, wall.parts.empty() ? nullptr : &wall, by); missing > 0)
+        loss = {missing, by, true};
+    float worst = loss.much;
+    for (Body& other : others_) {
+        // Of two as near, whoever comes last is in front.
+        if (other.depth < thing_.depth || &holder == other.thing || holder.LiesIn(*other.thing)) continue;
+        if (!other.thing->configs.drag.isGiver && IsSomebody(giver_)) continue;
+        if (!thing_.around().Overlaps(other.around())) continue;
+        if (other.faces.empty()) AddFaces(other);
+        const float missing = MissingOf(other, &thing_, by) - MissingOf(other, nullptr, by);
+        loss.much += missing;
+        if (missing <= worst) continue;
+        worst = missing;
+        loss.who = other.thing;
+        loss.isThingHidden = false;
+    }
+    return loss;
+}
+
+}  // namespace game::Sandbox

@@ -1,0 +1,87 @@
+// What a child would see if a thing lay somewhere else: is enough of it seen, and still enough of all that
+// lies around?
+#pragma once
+
+#include <vector>
+
+#include "engine/drawing/renderer.h"
+#include "engine/geometry/outline.h"
+#include "game/sandbox/objects/sandbox_object.h"
+
+namespace game::Sandbox {
+
+class Sight {
+ public:
+    // As long as this lives, the thing is as it will lie: upright, and in its own size.
+    explicit Sight(SandboxObject& thing);
+    ~Sight();
+    Sight(const Sight&) = delete;
+
+    // What would be lost to sight.
+    struct Loss {
+        // 0 when enough is seen of everything; 1 for each thing that vanishes.
+        float much = 0;
+        // Who has the most to do with it: covers the thing, or is covered by it. Null when nothing is lost.
+        const SandboxObject* who = nullptr;
+        bool isThingHidden = false;
+    };
+    // If it lay at a place in the world, in a slot, so far in front there, as orders count.
+    Loss At(Vec2 place, const SandboxSlot& slot, float rank);
+
+    // What a thing stands with: itself, or what holds it, like the person with a hat.
+    static const SandboxObject& StandsWith(const SandboxObject& thing);
+    // People and pets may stand before furniture, which is not lost, and can be asked to step aside.
+    static bool IsSomebody(const SandboxObject& thing);
+
+ private:
+    // How far in front something is: what is less covers the rest. The first number is that of what holds all
+    // that holds it.
+    using Depth = std::vector<float>;
+    struct Part {
+        Rect area;
+        // Null for a whole rectangle.
+        const Renderer* drawn;
+        // What it shows in there; only known once it was asked for.
+        Outline outline;
+
+        bool Shows(Vec2 point);
+    };
+    // A part of a thing of which so much has to be seen.
+    struct Face {
+        std::vector<Vec2> points;
+        float enough;
+    };
+    struct Body {
+        const SandboxObject* thing;
+        Depth depth;
+        std::vector<Part> parts;
+        Rect all;
+        std::vector<Face> faces;
+        // Where it counts as lying, seen from where it is drawn.
+        Vec2 way{0, 0};
+
+        Rect around() const { return {all.min + way, all.max + way}; }
+        // Is it drawn there?
+        bool Shows(Vec2 point);
+        // Does it keep eyes or fingers from what lies behind it there?
+        bool Covers(Vec2 point);
+    };
+
+    static Depth DepthOf(const SandboxObject& thing);
+    static Depth DepthIn(const SandboxSlot& slot, float rank);
+    static Body Look(const SandboxObject& thing);
+    // All that is drawn of it with a higher order than that, but not what it holds.
+    static void AddParts(const SceneObject& object, Body& body, int above);
+    static void Enclose(Body& body);
+    void AddFaces(Body& body) const;
+    // How much is missing of a body, with one more before it.
+    float MissingOf(const Body& body, Body* newcomer, const SandboxObject*& by);
+
+    SandboxObject& giver_;
+    const Vec2 scale_;
+    const float angle_;
+    Body thing_;
+    std::vector<Body> others_;
+};
+
+}  // namespace game::Sandbox
