@@ -10,7 +10,7 @@ namespace engine {
 class TexturePage {
  public:
     // Sides of the texture in pixels.
-    static constexpr int size = 2048;
+    static constexpr int size = 1024;
     // No picture with a longer side finds place here.
     static constexpr int longestSide = 512;
 

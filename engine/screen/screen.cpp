@@ -76,6 +76,8 @@ void KeepMemory() {
     constexpr int megabyte = 1 << 20;
     mallopt(M_MMAP_THRESHOLD, 4 * megabyte);
     mallopt(M_TRIM_THRESHOLD, 64 * megabyte);
+    // What one thread has left, all others can use.
+    mallopt(M_ARENA_MAX, 1);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/motion/tween.h"
 #include "engine/storage/resources.h"
 #include "game/bridge/pv_native.h"
+#include "game/data/resources_manager.h"
 #include "game/data/scene_manager.h"
 #include "game/foundation/data_page.h"
 #include "game/frame/buttons/button_clickable.h"
@@ -55,9 +56,9 @@ OperationsYieldInstruction DismissAllViews() {
 }
 
 Routine ForgetOldPage(std::string) {
+    PVLibraryTarnAssetBundle::ResourcesManager::ForgetLastPage();
     Resources::ReleaseUnused();
     SoundClip::ForgetUnheard();
-    Machine::ReturnMemory();
     co_return;
 }
 
@@ -139,6 +140,7 @@ Routine Function::DoGotoPage(PageNumber page, bool showLoadingCurtain) {
     }
     // The page has its pictures, and nothing moves. What the child takes out later is seen without a halt.
     TexturePage::Spare();
+    Machine::ReturnMemory();
     co_await Uncover();
 
     control->isLocked(false);

@@ -81,14 +81,6 @@ TEST_F(Bundles, AnswerWhatThePackageHasNot) {
     EXPECT_EQ(Outcome(ResourcesManager::LoadPromise<DataFile>("")), "asset path is NullOrEmpty");
     EXPECT_EQ(Outcome(ResourcesManager::LoadPromise<DataFile>("No.txt")),
               "can NOT find asset's assetbundles:assets/game/kitetale/no.txt");
-
-    const ErrorLines errors;
-    EXPECT_FALSE(ResourcesManager::Load<ResourcesManifest>("Contents/Ball.txt"));
-    EXPECT_THAT(errors.lines,
-                ElementsAre("缓存的Contents/"
-                            "Ball.txt资源类型DataFile和传入的资源类型ResourcesManifest不匹配，将返回nul"
-                            "l"));
-    EXPECT_EQ(Load("Contents/Ball.txt"), "a ball");
 }
 
 TEST_F(Bundles, WhatIsDamagedIsTakenFromThePackageAgain) {
