@@ -9,30 +9,33 @@ namespace engine {
 
 namespace {
 
-// Walks along the edges of a picture's solid pixels, which stay on its left.
+// Walks along the edges of a sprite's solid pixels, which stay on its left.
 class Tracer {
  public:
-    explicit Tracer(const Picture& picture)
-        : picture_(picture), passed_((picture.width + 1) * (picture.height + 1)) {}
+    explicit Tracer(const Sprite& sprite)
+        : texture_(*sprite.texture),
+          corner_(sprite.rect.min),
+          size_(glm::ivec2(sprite.rect.max) - corner_),
+          passed_((size_.x + 1) * (size_.y + 1)) {}
 
     std::vector<std::vector<Vec2>> Trace() {
         std::vector<std::vector<Vec2>> paths;
         // Every path goes to the right somewhere, with a solid pixel above it and none below.
-        for (int y = 0; y < picture_.height; y++)
-            for (int x = 0; x < picture_.width; x++)
+        for (int y = 0; y < size_.y; y++)
+            for (int x = 0; x < size_.x; x++)
                 if (Solid({x, y}) && !Solid({x, y - 1}) && !Passed({x, y})) paths.push_back(Walk({x, y}));
         return paths;
     }
 
  private:
     bool Solid(glm::ivec2 pixel) const {
-        return pixel.x >= 0 && pixel.y >= 0 && pixel.x < picture_.width && pixel.y < picture_.height &&
-               picture_.At(pixel.x, pixel.y).a >= 128;
+        return pixel.x >= 0 && pixel.y >= 0 && pixel.x < size_.x && pixel.y < size_.y &&
+               texture_.IsSolid(corner_.x + pixel.x, corner_.y + pixel.y);
     }
 
     // Has a path gone to the right from this corner?
     std::vector<bool>::reference Passed(glm::ivec2 corner) {
-        return passed_[corner.y * (picture_.width + 1) + corner.x];
+        return passed_[corner.y * (size_.x + 1) + corner.x];
     }
 
     // From a pixel's bottom left corner around all that hangs together with it, and back. It turns to the
@@ -54,7 +57,8 @@ class Tracer {
         return path;
     }
 
-    const Picture& picture_;
+    const Texture& texture_;
+    const glm::ivec2 corner_, size_;
     std::vector<bool> passed_;
 };
 
@@ -62,8 +66,7 @@ std::vector<std::vector<Vec2>> Trace(const Sprite& sprite) {
     // In pixels: the steps of a slanted edge lie within it.
     constexpr float tolerance = 1.5f;
     std::vector<std::vector<Vec2>> paths;
-    const Picture picture = sprite.texture->Read(sprite.rect);
-    for (const std::vector<Vec2>& edges : Tracer(picture).Trace()) {
+    for (const std::vector<Vec2>& edges : Tracer(sprite).Trace()) {
         std::vector<Vec2> path = Simplify(edges, tolerance);
         path.pop_back();
         if (path.size() < 3) continue;  // a speck

@@ -101,8 +101,24 @@ Picture Texture::Read(const Rect& part) const {
     return read;
 }
 
+bool Texture::IsSolid(int x, int y) const {
+    if (x >= width_ || y >= height_) return false;
+    // What was only gathered so far may be painted on it.
+    if (alone_) Painter::Finish();
+    if (solid_.empty()) NoteSolid(Read());
+    const size_t pixel = static_cast<size_t>(y) * width_ + x;
+    return solid_[pixel / 64] >> pixel % 64 & 1;
+}
+
+void Texture::NoteSolid(const Picture& picture) const {
+    solid_.assign(static_cast<size_t>(width_) * height_ / 64 + 1, 0);
+    for (size_t i = 0; i < picture.pixels.size(); i++)
+        solid_[i / 64] |= static_cast<uint64_t>(picture.pixels[i].a >> 7) << i % 64;
+}
+
 void Texture::Write(Picture picture) {
     GiveUpPlace();
+    solid_.clear();
     width_ = picture.width;
     height_ = picture.height;
     picture_ = std::move(picture);
@@ -132,13 +148,15 @@ void Texture::GoToGpu() const {
                      picture_.pixels.data());
         SetSampling();
     }
-    picture_ = {};
     CountVersion();
+    NoteSolid(picture_);
+    picture_ = {};
 }
 
 void Texture::CountVersion() const {
     static uint64_t newest = 0;
     place_.version = ++newest;
+    solid_.clear();
 }
 
 void Texture::SetSampling() const {

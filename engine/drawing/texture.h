@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "engine/base/math.h"
 #include "engine/drawing/on_gpu.h"
@@ -39,6 +40,8 @@ class Texture : public Asset, OnGpu {
     // std::runtime_error when the GPU never had room for it.
     Picture Read() const;
     Picture Read(const Rect& part) const;
+    // Is the pixel at least half solid? Only what was painted on the GPU is read back for it.
+    bool IsSolid(int x, int y) const;
     // Exchanges its picture; the new one may have another size.
     void Write(Picture picture);
 
@@ -72,6 +75,7 @@ class Texture : public Asset, OnGpu {
 
     void LeaveGpu() override;
     void GoToGpu() const;
+    void NoteSolid(const Picture& picture) const;
     // Waits for its pixels, if they are still to come.
     void Arrive() const;
     // Applies a change of filter or wrap to what lies on the GPU.
@@ -85,6 +89,8 @@ class Texture : public Asset, OnGpu {
     // Its pixels, until they are uploaded.
     mutable Picture picture_;
     mutable ComingPicture coming_;
+    // One bit for each pixel; empty until somebody asks after they were painted.
+    mutable std::vector<uint64_t> solid_;
     // Its texture is 0 before the upload.
     mutable Place place_;
     // Its part of a shared GPU texture; empty when it has its own.

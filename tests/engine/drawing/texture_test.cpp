@@ -52,6 +52,26 @@ TEST_F(TextureTest, ManyComeAndGoWithoutTouchingEachOther) {
     }
 }
 
+TEST_F(TextureTest, SolidPixelsAreKnownWhateverBecomesOfThem) {
+    Picture picture(90, 2);
+    picture.At(70, 1) = red;
+    const Ref<Texture> texture = Texture::Create(picture);
+    EXPECT_TRUE(texture->IsSolid(70, 1));
+    const Ref<RenderTexture> board = RenderTexture::Create(90, 2);
+    board->Copy(*texture);
+    for (const Ref<Texture>& each : {texture, Ref<Texture>(board)}) {
+        EXPECT_TRUE(each->IsSolid(70, 1));
+        EXPECT_FALSE(each->IsSolid(69, 1));
+        EXPECT_FALSE(each->IsSolid(70, 0));
+    }
+
+    board->Clear({1, 0, 0, 1});
+    EXPECT_TRUE(board->IsSolid(69, 1));
+    texture->Write(Picture(80, 1, red));
+    EXPECT_TRUE(texture->IsSolid(69, 0));
+    EXPECT_FALSE(texture->IsSolid(69, 1)) << "it has become smaller";
+}
+
 TEST_F(TextureTest, EdgesAndPixelsAreDrawnAsTold) {
     Picture picture(2, 1, red);
     picture.At(1, 0) = blue;
