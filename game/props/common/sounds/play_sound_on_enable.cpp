@@ -23,7 +23,7 @@ void PlaySoundOnEnable::OnDisable() {
 Routine PlaySoundOnEnable::Play(std::string name, float delay) {
     if (delay > 0) co_await Seconds(delay);
     if (playAfterLoaded) {
-        while (!AudioManager::instance()->sceneLoadedNCanPlaySound) co_await NextFrame();
+        co_await Until([] { return AudioManager::instance()->sceneLoadedNCanPlaySound; });
     } else if (SandboxObject && !SandboxObject->isLoaded()) {
         co_return;
     }
