@@ -29,7 +29,7 @@ constexpr float loopFade = 0.02f, stopFade = 0.2f;
 constexpr float moment = 0.03f;
 constexpr int mostAtOnce = 3;
 
-// A room is about 40 units wide, and the screen shows half of it.
+// A room is 48 units wide, and the screen shows less than half of it.
 constexpr float nearEnough = 10, tooFar = 40, farthest = 500;
 
 using Words = std::vector<std::string>;
