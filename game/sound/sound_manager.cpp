@@ -13,4 +13,9 @@ void SoundManager::PlaySound(std::string_view eventName, const engine::SceneObje
         PVLibraryTarnSound::SoundManager::ExecuteEvent(eventName, parent);
 }
 
+engine::Routine SoundManager::PlayWhenLoaded(std::string eventName, engine::Ref<engine::SceneObject> parent) {
+    co_await engine::Until([] { return AudioManager::instance()->sceneLoadedNCanPlaySound; });
+    PlaySound(eventName, parent.get());
+}
+
 }  // namespace game

@@ -2,7 +2,11 @@
 // content/Sounds/Bank.txt.
 #pragma once
 
+#include <string>
 #include <string_view>
+
+#include "engine/base/ref.h"
+#include "engine/motion/routine.h"
 
 namespace engine {
 class SceneObject;
@@ -16,6 +20,8 @@ class SoundManager {
     // on its way is dropped, unless it belongs to the way.
     static void PlaySound(std::string_view eventName, const engine::SceneObject* parent = nullptr,
                           bool isLoadingSound = false);
+    // The same as soon as the page is there: for what goes on since the last visit.
+    static engine::Routine PlayWhenLoaded(std::string eventName, engine::Ref<engine::SceneObject> parent);
 };
 
 }  // namespace game

@@ -242,11 +242,6 @@ void ChangeStage::Deserialize() {
 
 // --- Dancers
 
-Routine ChangeStage::PlayWhenLoaded(std::string sound, Ref<SceneObject> place) {
-    co_await Until(IsSceneLoadedNCanPlaySound);
-    SoundManager::PlaySound(sound, place.get());
-}
-
 void ChangeStage::PlayParticle() {
     Play(StagePars[BGMindex - 1]->GetAllBelow<ParticleSystem>(), dancecount > 0);
 }
@@ -257,14 +252,14 @@ void ChangeStage::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver
         BeginToDance(giver, *this);
     }
     PlayParticle();
-    if (dancecount == 1) stageObj->Start(PlayWhenLoaded("P005Party_Cheer", soundsTF));
+    if (dancecount == 1) stageObj->Start(SoundManager::PlayWhenLoaded("P005Party_Cheer", soundsTF));
 }
 
 void ChangeStage::EndCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver, SandboxBehaviour& behaviour) {
     if (behaviour.lastStatus() != BehaviourStatus::Started || !IsDancer(giver)) return;
     if (--dancecount <= 0) {
         PlayParticle();
-        stageObj->Start(PlayWhenLoaded("P005Party_Cheer_Stop", soundsTF));
+        stageObj->Start(SoundManager::PlayWhenLoaded("P005Party_Cheer_Stop", soundsTF));
     }
     if (giver.variety == "Adult")
         giver.mainSlot()->Need<Animator>().SetInt(AnimatorHashIDs::bodyInt, AnimStateEnum::Idle);

@@ -106,7 +106,6 @@ class ChangeStage final : public Component,
     void ShowCenter(int number) const;
     void Swell();
     Routine PlayMusic();
-    static Routine PlayWhenLoaded(std::string sound, Ref<SceneObject> place);
     std::string key() const;
 
     std::vector<Ref<Sprite>> read_;

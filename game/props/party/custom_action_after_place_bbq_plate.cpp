@@ -19,7 +19,7 @@ void CustomActionAfterPlaceBBQPlate::StartCustomActionAfterPlace(SandboxSlot&, S
                                                                  SandboxBehaviour& behaviour) {
     auto* food = giver.mainSlot()->object().Get<ChangeFoodState>();
     if (!food) return;
-    SoundManager::PlaySound("Common_Barbecue", &Need<SandboxObject>().soundTransform());
+    Start(SoundManager::PlayWhenLoaded("Common_Barbecue", Need<SandboxObject>().soundTransform()));
     food->CurrentState(ChangeFoodState::BBQ);
     food->BeginBBQ(food->CurrentState() == ChangeFoodState::BBQ);
     if (!behaviour.isDeserializing()) giver.Save();
@@ -32,7 +32,9 @@ void CustomActionAfterPlaceBBQPlate::EndCustomActionAfterPlace(SandboxSlot& rece
     if (!food || behaviour.lastStatus() != BehaviourStatus::Started) return;
     food->BeginBBQ(false);
     giver.Save();
-    if (receiver.objectCount() == 0) PlayCookPar(true, false);
+    if (receiver.objectCount() > 0) return;
+    PlayCookPar(true, false);
+    SoundManager::PlaySound("Common_Barbecue_Stop", &Need<SandboxObject>().soundTransform());
 }
 
 }  // namespace game
