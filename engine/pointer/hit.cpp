@@ -64,19 +64,25 @@ Height HeightOf(const Component& component) {
 
 // Without a camera, the point counts in screen pixels.
 Hit HitThrough(const Camera* camera, Vec2 point) {
-    // The topmost of all, and the topmost of those that don't merely lie near the point.
-    Hit hit, met;
-    Height top, topMet;
+    // The topmost of what shows at the point, and what merely lies near it.
+    Hit met;
+    Height top;
+    struct Neighbour {
+        Height height;
+        float distance;
+        Hit hit;
+    };
+    std::vector<Neighbour> near;
     const auto offer = [&](const Component& component, bool onUi) {
-        const Height height = HeightOf(component);
-        const auto keep = [&](Hit& best, Height& bestHeight) {
-            if (best.object && height < bestHeight) return;
-            bestHeight = height;
-            best = {component.object(), onUi};
-        };
-        keep(hit, top);
+        Height height = HeightOf(component);
+        const Hit hit{component.object(), onUi};
         const auto* shown = component.object().Get<ShownPart>();
-        if (!shown || shown->area.Contains(component.object().ToLocal(point))) keep(met, topMet);
+        if (const float distance = shown ? shown->DistanceTo(point) : 0; distance > 0) {
+            near.push_back({std::move(height), distance, hit});
+        } else if (!met.object || height >= top) {
+            top = std::move(height);
+            met = hit;
+        }
     };
 
     for (const Touchable* touchable : Listed<Touchable>::all()) {
@@ -88,7 +94,12 @@ Hit HitThrough(const Camera* camera, Vec2 point) {
     if (camera)
         for (const Collider* collider : Colliders::At(point))
             if (camera->Touches(collider->object())) offer(*collider, false);
-    return met.object && met.object->Get<ShownPart>() ? met : hit;
+    if (met.object) {
+        if (met.object->Get<ShownPart>()) return met;
+        std::erase_if(near, [&](const Neighbour& each) { return each.height < top; });
+    }
+    const auto nearest = std::ranges::min_element(near, {}, &Neighbour::distance);
+    return nearest == near.end() ? met : nearest->hit;
 }
 
 }  // namespace

@@ -28,8 +28,9 @@ void BodyShape::Fit() {
     for (SceneObject* part : main.children()) part->localPosition(Vec2(part->localPosition()) - foot / size);
     shift_ -= foot / size;
 
-    // What stands a little too low on a shelf still stands on it.
-    constexpr float below = 0.1f;
+    // A small finger still finds a small thing: no side that it can touch is shorter. What stands a little
+    // too low on a shelf still stands on it.
+    constexpr float leastTouch = 1, below = 0.1f;
     auto& touched = main.Need<BoxCollider>();
     touched.size(Vec2(std::max(extent.x, leastTouch), std::max(extent.y, leastTouch) + below) / size);
     touched.offset(Vec2(0, touched.size().y * 0.5f - below / size));

@@ -16,15 +16,13 @@ class BodyShape final : public Component {
     Ref<Sprite> picture;
     // How large it is drawn.
     float size = 1;
-    // A small finger still finds a small thing: no side that it can touch is shorter.
-    float leastTouch = 1;
     // How much of its height is left where it lies: clothes fold themselves.
     float lying = 1;
     // The one of its pictures that fingers feel. Without it they feel the whole box, also where that is empty
     // and shows what lies behind.
     Ref<SpriteRenderer> felt;
 
-    FIELDS(picture, size, leastTouch, lying, felt)
+    FIELDS(picture, size, lying, felt)
 
     void OnCreate() override {
         Fit();

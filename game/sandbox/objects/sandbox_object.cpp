@@ -185,8 +185,11 @@ void SandboxObject::RefreshMainSlotInitialData() {
     if (!body) return;
     const Vec2 here = object().worldPosition();
     Rect bounds = body->bounds();
-    mainSlotSize_ = bounds.size();
-    mainSlotAnchor_ = PartOf(bounds, here);
+    // Fingers feel a small thing also beside it, where its neighbours may stand.
+    const auto* shown = mainSlot_->object().Get<ShownPart>();
+    const Rect standing = shown ? shown->bounds() : bounds;
+    mainSlotSize_ = standing.size();
+    mainSlotAnchor_ = PartOf(standing, here);
     for (const SceneObject* child : mainSlot_->object().children())
         if (const Collider* more = child->Get<Collider>(); more && more->enabled())
             bounds = bounds.With(more->bounds());
@@ -200,12 +203,7 @@ Vec2 SandboxObject::lyingSize() const {
     return mainSlotSize_ * Vec2(1, shape ? shape->lying : 1);
 }
 
-float SandboxObject::area() const {
-    const auto* shown = mainSlot_ ? mainSlot_->object().Get<ShownPart>() : nullptr;
-    const Vec2 size =
-        shown ? shown->area.size() * mainSlot_->initialLocalScale() * initialLocalScale() : mainSlotSize_;
-    return std::round(size.x * size.y * 10) / 10;
-}
+float SandboxObject::area() const { return std::round(mainSlotSize_.x * mainSlotSize_.y * 10) / 10; }
 
 Rect SandboxObject::GetSlotCollidersBounds() const {
     Rect all;

@@ -335,14 +335,19 @@ TEST_F(PointerTest, AFingerBesideASmallThingTakesTheNeighbourThatShowsThere) {
         Frame();
         return HitTest(camera->ToScreen(point)).object->name();
     };
-    const auto make = [&](const char* name, float x) {
-        Make(name, {x, 3})->Add<ShownPart>()->area = {{-0.5f, -1}, {0.5f, 1}};
+    const auto make = [&](const char* name, float x, float half) {
+        Make(name, {x, 3})->Add<ShownPart>()->area = {{-half, -1}, {half, 1}};
     };
-    make("Orange", 5);
-    make("Grape", 6);
+    make("Orange", 5, 0.5f);
+    make("Grape", 6, 0.5f);
     EXPECT_EQ(touched({5.2f, 3}), "Orange");
     EXPECT_EQ(touched({5.8f, 3}), "Grape");
     EXPECT_EQ(touched({6.8f, 3}), "Grape") << "nothing else is there to be taken";
+
+    make("RedLipstick", 1, 0.1f);
+    make("PinkLipstick", 1.8f, 0.1f);
+    EXPECT_EQ(touched({1.3f, 3}), "RedLipstick") << "the nearer one";
+    EXPECT_EQ(touched({1.5f, 3}), "PinkLipstick");
 }
 
 TEST_F(PointerTest, TheTopmostThingIsTouched) {
