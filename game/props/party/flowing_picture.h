@@ -1,4 +1,4 @@
-// Lets the spots of light on a picture wander, as fast as its material's "_Speed" tells.
+// Lets what a material draws on a picture flow, like spots of light or chocolate, as fast as its "_Speed" tells.
 #pragma once
 
 #include "engine/drawing/renderer.h"
@@ -8,7 +8,7 @@ namespace game {
 
 using namespace engine;
 
-class WanderingLights final : public Component {
+class FlowingPicture final : public Component {
  public:
     // What the picture throws on the wall. It turns along.
     Ref<SceneObject> thrown;
