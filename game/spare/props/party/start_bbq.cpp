@@ -1,4 +1,4 @@
-#include "game/props/party/start_bbq.h"
+#include "game/spare/props/party/start_bbq.h"
 
 #include "engine/base/clock.h"
 #include "game/frame/helpers/utilities.h"
