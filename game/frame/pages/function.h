@@ -45,7 +45,8 @@ class Function {
     // --- Effects
 
     // Makes a particle effect below an object. It goes by itself when it is over, or so many seconds later if
-    // that is longer.
+    // that is longer. Until then it is the object's last child: who goes through the children must not take
+    // it for one of the looks, or whatever else stands there.
     static Ref<SceneObject> PlayParticleOnSandObject(std::string_view path, SceneObject& parent,
                                                      int sortGroup = 100, float destroyTime = 0,
                                                      bool autoDestroy = true);

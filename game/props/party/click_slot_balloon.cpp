@@ -28,9 +28,7 @@ void ClickSlotBalloon::Burst() {
     if (_balloonSlot->objectCount() > 0) Drop(*_balloonSlot->objects().front());
     Destroy(&object());
 
-    // The pot and what hides the gift.
-    constexpr int besideBalloons = 2;
-    if (bunch.mainSlot()->object().childCount() > besideBalloons) return;
+    if (!CA->Sticks.empty()) return;
     if (bunch.currentBehaviour) bunch.currentBehaviour->End();
     SandboxObjectManager::ResetObjectData(bunch, true, true);
     Destroy(&bunch.object());

@@ -81,8 +81,7 @@ void CustumActionAfterDragMagicPen::Cast() {
     if (const WandMatController* mat = MatOf(*touched_)) {
         next.enterType = 1;
         next.colorStart = 1;
-        for (const SceneObject* style : mat->BigIcon->children())
-            if (style->active()) next.style = style->name();
+        if (const SceneObject* style = mat->CurrentIcon()) next.style = style->name();
         next.index = DoodlingSceneInfo::DressIndex();
     } else if (const std::optional<PaintedDress> dress = PaintedDressAt(*touched_)) {
         next.enterType = thing.variety == "Suit" ? 2 : 3;

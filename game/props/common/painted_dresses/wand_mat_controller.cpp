@@ -65,7 +65,6 @@ void WandMatController::OnCreate() {
 }
 
 void WandMatController::OnFirstFrame() {
-    SetCurrentIcon();
     BigIcon->Need<SandboxSlot>().onClick().Add(this, [this] { Choose(); });
     for (SceneObject* icon : SmallIcon->children()) Hang(*icon);
 }
@@ -84,7 +83,6 @@ void WandMatController::Hang(SceneObject& smallIcon) {
         SceneObject* big = BigIcon->FindChild(icon->name());
         if (!big || isChosen_) return;
         for (SceneObject* each : BigIcon->children()) each->active(each == big);
-        CurrentIcon = big;
         Choose();
     });
 }
@@ -100,12 +98,13 @@ void WandMatController::OnFrame() {
     if (gametime < SwitchTime) return;
     gametime = 0;
     m_switch->Switch();
-    SetCurrentIcon();
 }
 
-void WandMatController::SetCurrentIcon() {
-    for (SceneObject* each : BigIcon->children())
-        if (each->active()) return void(CurrentIcon = each);
+const SceneObject* WandMatController::CurrentIcon() const {
+    // Spells that play there come after all styles.
+    for (const SceneObject* each : BigIcon->children())
+        if (each->active()) return each;
+    return nullptr;
 }
 
 void WandMatController::Choose() {
@@ -118,7 +117,7 @@ Routine WandMatController::GotoNextScene() {
     BeginSwitch(false);
     co_await NextFrame();
     DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
-    if (CurrentIcon) info.style = CurrentIcon->name();
+    if (const SceneObject* style = CurrentIcon()) info.style = style->name();
     info.enterType = 1;
     info.index = DoodlingSceneInfo::DressIndex();
     info.colorStart = 2;

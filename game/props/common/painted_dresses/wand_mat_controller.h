@@ -30,6 +30,9 @@ class WandMatController final : public Component {
 
     FIELDS(BigIcon, SmallIcon, m_switch, SwitchTime, angle, shaketime, LightSpotOffset)
 
+    // The style that is shown; null when there is none.
+    const SceneObject* CurrentIcon() const;
+
     // Do the styles take turns?
     bool BeginSwitch() const { return _beginswitch; }
     void BeginSwitch(bool on);
@@ -44,7 +47,6 @@ class WandMatController final : public Component {
 
  private:
     void Hang(SceneObject& smallIcon);
-    void SetCurrentIcon();
     void Choose();
     Routine GotoNextScene();
 
@@ -53,7 +55,6 @@ class WandMatController final : public Component {
 
     static inline Ref<WandMatController> instance_;
 
-    Ref<SceneObject> CurrentIcon;
     bool _beginswitch = true, isChosen_ = false;
     float gametime = 0;
 };
