@@ -38,6 +38,11 @@ void DoButton::SetEnable(bool enabled) {
     ShowLook(enabled);
 }
 
+void DoButton::PlayButtonClickAni() {
+    ButtonBase::PlayButtonClickAni();
+    canTouch = GetEnable();
+}
+
 bool DoButton::GetEnable() const { return Images.at(0)->activeInScene(); }
 
 void DoButton::ShowLook(bool enabled) const {

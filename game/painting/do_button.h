@@ -24,6 +24,8 @@ class DoButton final : public ButtonBase {
     void SetEnable(bool enabled);
     bool GetEnable() const;
 
+    // It answers again at once: a child takes several strokes back with quick taps.
+    void PlayButtonClickAni() override;
     void OnCreate() override;
 
  private:
