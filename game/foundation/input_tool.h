@@ -12,6 +12,7 @@ struct InputTool {
 
     // Only the first finger counts.
     static bool CheckMouseOnUI() { return isOnUI || CheckMouseOnUGUI(); }
+    static bool CheckFingerOnUI(int finger) { return isOnUI || engine::EventSystem::PointerOverUi(finger); }
     static bool CheckMouseOnUGUI() {
         const engine::Finger* finger = engine::Fingers::First();
         return finger && engine::EventSystem::PointerOverUi(finger->id);

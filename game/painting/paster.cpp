@@ -74,55 +74,62 @@ void Paster::ShowLine(bool show) const {
 
 // --- Fingers
 
-Routine Paster::FollowFingers() {
-    const auto touches = [](Vec2 point, const Ref<SceneObject>& part) {
-        return OrvikUtil::IsScreenPointHitGameObject2D(point, *part, Camera::Main(), true);
+void Paster::OnFrame() {
+    std::erase_if(holders_, [](int finger) { return !Held(finger); });
+    const auto touches = [](const Finger& finger, const Ref<SceneObject>& part) {
+        return OrvikUtil::IsScreenPointHitGameObject2D(finger.position, *part, Camera::Main(), true);
     };
-    while (!isClosing_) {
-        co_await NextFrame();
-        const Finger* finger = Fingers::Find(0);
+    for (const Finger& finger : Fingers::all()) {
         // It may lie below the buttons of the page.
-        if (!finger || !finger->down || InputTool::CheckMouseOnUI()) continue;
+        if (isClosing_ || !finger.down || InputTool::CheckFingerOnUI(finger.id)) continue;
         // Both buttons answer also where they lie over the photo.
-        const Vec2 start = finger->position;
-        const Ref<SceneObject> button = touches(start, yes) ? yes : touches(start, close) ? close : nullptr;
-        if (button) {
-            Vec2 end = start;
-            for (; Held(0); co_await NextFrame()) end = Held(0)->position;
-            if (touches(end, button)) DestroyPaster(button == yes);
-        } else if (touches(start, &sprite->object())) {
-            co_await Move();
+        if (touches(finger, yes)) {
+            Start(Press(yes, finger.id));
+        } else if (touches(finger, close)) {
+            Start(Press(close, finger.id));
+        } else if (touches(finger, &sprite->object())) {
+            holders_.push_back(finger.id);
         }
     }
 }
 
-Routine Paster::Move() {
+Routine Paster::Press(Ref<SceneObject> button, int finger) {
+    Vec2 end(0);
+    for (; Held(finger); co_await NextFrame()) end = Held(finger)->position;
+    if (OrvikUtil::IsScreenPointHitGameObject2D(end, *button, Camera::Main(), true))
+        DestroyPaster(button == yes);
+}
+
+Routine Paster::FollowFingers() {
+    for (;; co_await NextFrame()) {
+        if (holders_.size() == 1) co_await Move(holders_[0]);
+        if (holders_.size() > 1) co_await Zoom(holders_[0], holders_[1]);
+    }
+}
+
+Routine Paster::Move(int finger) {
     constexpr float moveThreshold = 0.05f;
     const Camera& camera = *Camera::Main();
-    Vec2 last = camera.ToWorld(Held(0) ? Held(0)->position : Vec2(0));
+    Vec2 last = camera.ToWorld(Held(finger)->position);
     const Vec2 offset = Vec2(object().worldPosition()) - last;
     // It lags behind at first, and follows ever more closely.
     float damp = 0.01f;
-    for (; Held(0) && !isClosing_; co_await NextFrame()) {
-        if (Held(1)) {
-            co_await Zoom();
-            // Whichever finger stays takes hold of it anew.
-            if (Held(0)) co_await Move();
-            co_return;
-        }
-        const Vec2 finger = camera.ToWorld(Held(0)->position);
-        if (glm::distance(finger, last) <= moveThreshold) continue;
+    for (; Held(finger) && holders_.size() == 1 && !isClosing_; co_await NextFrame()) {
+        const Vec2 now = camera.ToWorld(Held(finger)->position);
+        if (glm::distance(now, last) <= moveThreshold) continue;
         damp = std::min(damp + 0.01f, 1.0f);
         const Vec2 place = object().worldPosition();
-        object().worldPosition(place + (finger - last + offset) * damp);
+        object().worldPosition(glm::clamp(place + (now - last + offset) * damp, room_.min, room_.max));
         last = object().worldPosition();
     }
 }
 
-Routine Paster::Zoom() {
-    const auto distance = [] { return std::max(glm::distance(Held(0)->position, Held(1)->position), 1.0f); };
+Routine Paster::Zoom(int first, int second) {
+    const auto distance = [=] {
+        return std::max(glm::distance(Held(first)->position, Held(second)->position), 1.0f);
+    };
     correction_.Kill();
-    for (float last = distance(); Held(0) && Held(1) && !isClosing_; co_await NextFrame()) {
+    for (float last = distance(); Held(first) && Held(second) && !isClosing_; co_await NextFrame()) {
         const float now = distance();
         Scale(curScale_ * now / std::exchange(last, now));
     }

@@ -2,6 +2,8 @@
 // its corner stamps it, the cross takes it away.
 #pragma once
 
+#include <vector>
+
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
@@ -20,8 +22,8 @@ class Paster final : public Component {
 
     FIELDS(sprite, line, left, right, bottom, top, yes, close)
 
-    // What it will be stamped as. The scale is held between these two when the fingers go up. The buttons
-    // stay in the room, also when the photo's corners don't.
+    // What it will be stamped as. The scale is held between these two when the fingers go up. Its middle and
+    // both buttons stay in the room.
     void Init(const Ref<Sprite>& photo, float maxScale, float minScale, Rect room);
     float curScale() const { return curScale_; }
 
@@ -32,18 +34,23 @@ class Paster final : public Component {
     // It has faded away.
     Event<> onGone;
 
+    void OnFrame() override;
     void OnLateFrame() override;
 
  private:
+    // A finger on the tick or the cross.
+    Routine Press(Ref<SceneObject> button, int finger);
+    // Those on the photo: one moves it, two make it larger or smaller.
     Routine FollowFingers();
-    // While one finger holds it, and from the second one on.
-    Routine Move();
-    Routine Zoom();
+    Routine Move(int finger);
+    Routine Zoom(int first, int second);
     void ZoomCorrectBoundary();
     void UpdateLine();
     void ShowLine(bool show) const;
     void Scale(float scale);
 
+    // The fingers that hold it.
+    std::vector<int> holders_;
     Vec2 iconSize_{0, 0};
     Rect room_;
     float curScale_ = 1, pasterMaxScale_ = 2, pasterMinScale_ = 0.5f;

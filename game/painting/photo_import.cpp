@@ -98,7 +98,9 @@ void PhotoImport::ShowPaster() {
         OrvikUtil::InstantiateDump("Contents/p008_Doodling/Prefabs/Paster.prefab", Pasters.get());
     made->worldPosition(place.center());
     curPaster = made->Need<Paster>();
-    curPaster->Init(Sprite::Create(photo_), 1.5f, 0.5f, Need<CanvasSetting>().room());
+    Rect free = Need<CanvasSetting>().room();
+    free.min.x += 1.8f;  // the buttons of the page
+    curPaster->Init(Sprite::Create(photo_), 1.5f, 0.5f, free);
     OrvikUtil::AddOnceParticle("Particles/Prefabs/P008Coloring/P008_ImportPic.prefab", made);
 
     // Two fingers are for the photo now, and so are its buttons.
