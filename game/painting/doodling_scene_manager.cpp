@@ -81,11 +81,12 @@ void DoodlingSceneManager::ShowDress() {
     std::erase_if(painterCanvasList, [&](const auto& part) { return !part->Init(key, folder_); });
     PaintersTs->parts = painterCanvasList;
 
-    // Some are long, others hang high: each comes to the middle of the sheet.
+    // Some are long, others hang high: each comes to the middle of the sheet. None lies under the pens.
     Rect bounds = painterCanvasList.at(0)->board->worldBounds();
     for (const Ref<PainterCanvas>& part : painterCanvasList) bounds = bounds.With(part->board->worldBounds());
     SceneObject& dress = *PaintersTs->object().parent();
-    dress.worldPosition(Vec2(dress.worldPosition()) - Vec2(0, bounds.center().y));
+    const float beyond = bounds.max.x + 0.25f - Need<CanvasSetting>().room().max.x;
+    dress.worldPosition(Vec2(dress.worldPosition()) - Vec2(std::max(beyond, 0.0f), bounds.center().y));
 }
 
 Routine DoodlingSceneManager::MakePens() {
