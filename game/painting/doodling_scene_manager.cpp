@@ -226,6 +226,8 @@ void DoodlingSceneManager::PushStep(TexturePainterManager& manager) {
 
 void DoodlingSceneManager::PopupStep() {
     doodlingStatistics->RecordUndo();
+    // A finger that rests on the dress has left a dab, which comes off first.
+    PaintersTs->EndStroke();
     if (stepNodeList.empty()) return;
     stepNodeList.back()->PopUndoRecording();
     stepNodeList.pop_back();

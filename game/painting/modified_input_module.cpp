@@ -32,18 +32,20 @@ Vec2 HeldArrows() {
 // --- Fingers
 
 Hit ModifiedInputModule::Look(const PointerEvent& event) {
-    return isBesideFocus(event) ? m_FocusedPointer->hit : InputModule::Look(event);
+    const Hit own = InputModule::Look(event);
+    return follows(event, own) ? m_FocusedPointer->hit : own;
 }
 
 void ModifiedInputModule::Press(PointerEvent& event) {
-    if (!m_FocusedPointer) m_FocusedPointer = event;
     const SceneObject* touched = event.hit.object.get();
     if (selected_ && !(touched && touched->IsWithin(*selected_))) Select(nullptr);
     InputModule::Press(event);
+    const bool isTaken = event.pressed || event.dragged;
+    if (!m_FocusedPointer && isTaken && !event.released) m_FocusedPointer = event;
 }
 
 void ModifiedInputModule::PrepareDrag(PointerEvent& event) {
-    if (isBesideFocus(event)) {
+    if (follows(event, event.hit)) {
         event.dragged = m_FocusedPointer->dragged;
     } else {
         InputModule::PrepareDrag(event);

@@ -1,5 +1,6 @@
-// What fingers and keys do on the painting page. While a finger is down, all others take part in what it
-// does: none of them can press a button beside it. Keys speak to the object that is selected.
+// What fingers and keys do on the painting page. A finger on a button or a list draws to it all others that
+// touch the interface: none of them can press a second button. Whoever touches the dress or the paper is
+// free, and holds nobody up. Keys speak to the object that is selected.
 #pragma once
 
 #include "engine/pointer/input_module.h"
@@ -47,13 +48,14 @@ class ModifiedInputModule final : public InputModule {
     void Release(PointerEvent& event) override;
 
  private:
-    bool isBesideFocus(const PointerEvent& event) const {
-        return m_FocusedPointer && m_FocusedPointer != &event;
+    // Is a finger that touches this drawn to where the first one is?
+    bool follows(const PointerEvent& event, const Hit& hit) const {
+        return m_FocusedPointer && m_FocusedPointer != &event && m_FocusedPointer->hit.onUi && hit.onUi;
     }
     // Says whether it has used the keys.
     bool SendMoveEvent();
 
-    // The finger that all others follow.
+    // The finger that is on a button or a list.
     Ref<const PointerEvent> m_FocusedPointer;
     Ref<SceneObject> selected_;
 

@@ -130,14 +130,19 @@ void TexturePainterManager::Take(const Pen& pen) {
 }
 
 bool TexturePainterManager::ColorTest(Vec2 screenPos, const Camera* camera) {
-    if (!painter_ || pen_.penTexs.empty() || !pen_.penTexs.front() || mask_.pixels.empty()) return false;
-    const Vec2 pixel = glm::floor(ToCanvas(screenPos, camera));
-    if (pixel.x < 0 || pixel.y < 0 || pixel.x >= mask_.width || pixel.y >= mask_.height) return false;
-    const Color32 region = mask_.At(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
-    constexpr int nearlyClear = 25;
-    if (region.a <= nearlyClear) return false;
+    if (!painter_ || pen_.penTexs.empty() || !pen_.penTexs.front()) return false;
+    const Color32 region = RegionAt(screenPos, camera);
+    if (region.a == 0) return false;
     referenceColor_ = {region.r / 255.0f, region.g / 255.0f, region.b / 255.0f, region.a / 255.0f};
     return true;
+}
+
+Color32 TexturePainterManager::RegionAt(Vec2 screenPos, const Camera* camera) const {
+    const Vec2 pixel = glm::floor(ToCanvas(screenPos, camera));
+    if (pixel.x < 0 || pixel.y < 0 || pixel.x >= mask_.width || pixel.y >= mask_.height) return {};
+    const Color32 region = mask_.At(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
+    constexpr int nearlyClear = 25;
+    return region.a > nearlyClear ? region : Color32();
 }
 
 void TexturePainterManager::ClickDraw(Vec2 screenPos, const Camera* camera) {

@@ -65,6 +65,8 @@ class TexturePainterManager final : public Component {
 
     // What is painted with from now on.
     void Take(const Pen& pen);
+    // Is there cloth?
+    bool Covers(Vec2 screenPos) const { return RegionAt(screenPos, nullptr).a > 0; }
     // Is there anything to paint? The paint stays in the region of this point then.
     bool ColorTest(Vec2 screenPos, const Camera* camera = nullptr);
     void ClickDraw(Vec2 screenPos, const Camera* camera = nullptr);
@@ -110,6 +112,8 @@ class TexturePainterManager final : public Component {
     void ReleaseCanvas();
     // A point of the screen on the canvas.
     Vec2 ToCanvas(Vec2 screenPos, const Camera* camera) const;
+    // The mask's colour there, which is clear where the part ends.
+    Color32 RegionAt(Vec2 screenPos, const Camera* camera) const;
     void Put(const std::vector<Print>& prints, const TexturePainter::Source& source);
 
     Ref<SpriteRenderer> renderer_;

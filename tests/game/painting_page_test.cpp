@@ -121,6 +121,85 @@ quit
     EXPECT_EQ(Painted("Body.png"), 0);
 }
 
+TEST_F(PaintingPage, PaintsWithWhicheverFingerIsNotAtRest) {
+    std::string toPage(toPaintingPage);
+    toPage.resize(toPage.rfind("wait 4"));
+    const Ended ended = Play(toPage + R"(
+# It came down before painting began, and leaves a dab.
+press 1 330 200
+wait 4
+# Another finger paints beside it, taps included, and a third one does beside a thumb on the pens.
+press 2 300 250
+release 2
+wait 0.1
+press 2 420 150
+move 2 300 150 0.3
+release 2
+wait 0.2
+press 3 920 300
+press 2 420 180
+move 2 300 180 0.3
+release 2
+release 3
+wait 1
+# The first one still rests there while its dab and the three others are taken back with quick taps.
+expect object Undo/On
+tap Undo
+tap Undo
+tap Undo
+expect object Undo/On
+tap Undo
+expect object Undo/Off
+wait 0.5
+# It paints on when it moves.
+move 1 420 200 0.3
+release 1
+wait 0.2
+expect object Undo/On
+tap Undo
+expect object Undo/Off
+wait 0.5
+# Two hands at once push the dress aside, beside a third finger. It comes back when they are gone.
+press 1 330 200
+wait 0.2
+press 2 300 250
+press 3 400 250
+move 2 400 500 0.3
+move 3 500 500 0.3
+release 2
+release 3
+release 1
+wait 1
+tap Undo
+wait 0.5
+expect object Undo/Off
+tap 330 130
+wait 0.5
+expect object Undo/On
+quit
+)");
+    EXPECT_EQ(ended.code, 0) << ended.lastLine;
+}
+
+TEST_F(PaintingPage, OpensAlsoWhenTheMagicPenTouchesAMatThatWasTapped) {
+    size = "3200x720";
+    const Ended ended = Play(R"(
+wait for StartBtn 20
+tap StartBtn
+wait for WandMat 20
+wait 3
+press 0 MagicPen
+move 0 WandMat 0.4
+wait 0.1
+press 1 WandMat/Main/Sprite
+wait 0.05
+release 1
+wait for PaintersTs 20
+quit
+)");
+    EXPECT_EQ(ended.code, 0) << ended.lastLine;
+}
+
 TEST_F(PaintingPage, StampsAPhotoForTheNextOneWhichCanStillBeMoved) {
     place.Put("data/Pictures/Trip.png", Picture(40, 30, {0, 0, 255, 255}).EncodePng());
     const std::string photo = Take("21") + "wait for Photo1 60\ntap Photo1\nwait for Paster 60\nwait 1\n";
@@ -138,15 +217,16 @@ wait for Photo1 60
 tap Photo1
 wait for Paster 60
 wait 1
-# Its cross comes to lie below a button of the page.
+# A thumb rests beside it. Wherever the photo is pushed, its buttons keep clear of those of the page.
+press 0 300 20
 press 1 350 250
-move 1 236 536 0.5
+move 1 5 536 0.5
 wait 5
 release 1
 tap Undo
 wait 1
 expect object Paster
-press 1 236 520
+press 1 150 520
 move 1 350 234 0.5
 wait 5
 release 1

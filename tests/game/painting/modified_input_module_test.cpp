@@ -7,12 +7,13 @@
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "engine/drawing/camera.h"
-#include "engine/geometry/collider.h"
 #include "engine/input/fingers.h"
 #include "engine/input/keys.h"
 #include "engine/pointer/event_system.h"
 #include "engine/pointer/handlers.h"
 #include "engine/scene/world.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 
 namespace game {
 namespace {
@@ -44,8 +45,10 @@ class ModifiedInputModuleTest : public testing::Test {
         SceneObject* events = SceneObject::Create("EventSystem");
         module = events->Add<ModifiedInputModule>();
         events->Add<EventSystem>();
-        left = MakeAt(-3);
-        right = MakeAt(3);
+        canvas = SceneObject::Create("Canvas")->Add<Canvas>();
+        canvas->mode(CanvasMode::Camera);
+        left = MakeAt(-300);
+        right = MakeAt(300);
         RunFrame();
     }
     ~ModifiedInputModuleTest() override {
@@ -53,28 +56,30 @@ class ModifiedInputModuleTest : public testing::Test {
         world::Reset();
     }
 
-    static Listener* MakeAt(float x) {
-        SceneObject* object = SceneObject::Create("Listener");
-        object->localPosition(Vec2(x, 0));
-        object->Add<BoxCollider>();
+    Listener* MakeAt(float x) const {
+        SceneObject* object = SceneObject::Create("Listener", &canvas->object());
+        object->Add<Image>();
+        UiRect::Of(*object).position({x, 0});
         return object->Add<Listener>();
     }
-    static void Press(int finger, const Listener& on) {
-        Fingers::Press({FingerSource::Script, finger}, Camera::Main()->ToScreen(on.object().worldPosition()));
+    static void Press(int finger, Vec2 at) {
+        Fingers::Press({FingerSource::Script, finger}, Camera::Main()->ToScreen(at));
         RunFrame();
     }
+    static void Press(int finger, const Listener& on) { Press(finger, Vec2(on.object().worldPosition())); }
     static void Release(int finger) {
         Fingers::Release({FingerSource::Script, finger});
         RunFrame();
     }
 
     ModifiedInputModule* module;
+    Canvas* canvas;
     Listener *left, *right;
 };
 
 }  // namespace
 
-TEST_F(ModifiedInputModuleTest, OtherFingersFollowTheFirst) {
+TEST_F(ModifiedInputModuleTest, OtherFingersFollowTheFirstOnAButton) {
     Press(0, *left);
     Press(1, *right);
     EXPECT_EQ(left->heard, "down down ");
@@ -83,6 +88,17 @@ TEST_F(ModifiedInputModuleTest, OtherFingersFollowTheFirst) {
     Press(0, *right);
     EXPECT_EQ(right->heard, "down ");
     Release(0);
+}
+
+TEST_F(ModifiedInputModuleTest, AFingerBesideAllButtonsIsFreeAndHoldsNobodyUp) {
+    const Vec2 paper{0, 2};
+    Press(0, paper);
+    Press(1, *right);
+    EXPECT_EQ(right->heard, "down ");
+    Press(2, paper);
+    EXPECT_FALSE(EventSystem::PointerOverUi(2));
+    EXPECT_EQ(right->heard, "down ");
+    for (const int finger : {0, 1, 2}) Release(finger);
 }
 
 TEST_F(ModifiedInputModuleTest, KeysSpeakToWhatIsSelected) {
