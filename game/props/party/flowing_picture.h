@@ -1,4 +1,5 @@
-// Lets what a material draws on a picture flow, like spots of light or chocolate, as fast as its "_Speed" tells.
+// Lets what a material draws on a picture flow, like spots of light or chocolate, as fast as its "_Speed"
+// tells.
 #pragma once
 
 #include "engine/drawing/renderer.h"
