@@ -12,9 +12,6 @@ namespace engine {
 
 namespace {
 
-// How long a sound that is cut off fades out, in samples.
-constexpr int fadeOut = Mixer::rate / 200;
-
 int64_t ToSample(double seconds) { return std::llround(seconds * Mixer::rate); }
 
 // A curve through four samples, read at a part of the way from the second to the third.
@@ -80,10 +77,10 @@ void Track::State::TakeTurns(int64_t moment) {
     place = static_cast<double>(now.from) + static_cast<double>(moment - now.start) * std::max(pitch, 0.f);
 }
 
-void Track::State::CutOff() {
+void Track::State::CutOff(double fade) {
     if (!isPlaying) return;
     tails().push_back(*this);
-    tails().back().left_ = fadeOut;
+    tails().back().left_ = static_cast<int>(ToSample(fade));
     isPlaying = false;
     now = {};
 }
@@ -167,9 +164,9 @@ void Track::CancelThen() {
     state_->next = {};
 }
 
-void Track::Stop() {
+void Track::Stop(double fade) {
     Mixer::Hold hold;
-    state_->CutOff();
+    state_->CutOff(fade);
     state_->now = state_->next = {};
 }
 

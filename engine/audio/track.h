@@ -12,6 +12,8 @@ namespace engine {
 // is asked of it.
 class Track {
  public:
+    static constexpr double quickly = 0.005;
+
     Track();
     ~Track();
     Track(const Track&) = delete;
@@ -28,8 +30,8 @@ class Track {
     void Then(double when, double from);
     // Drops what Then has planned, if it has not begun.
     void CancelThen();
-    // Ends it now.
-    void Stop();
+    // Ends it now; it fades out for so many seconds, without which one would hear a click.
+    void Stop(double fade = quickly);
     // Where in the clip it is.
     double position() const;
 

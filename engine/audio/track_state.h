@@ -40,8 +40,8 @@ struct Track::State {
 
     // Adds what sounds in this block, which begins at that time of the clock.
     void Mix(int64_t time, float* out, int count);
-    // Lets what sounds fade out quickly, among the tails.
-    void CutOff();
+    // Lets what sounds fade out among the tails.
+    void CutOff(double fade = quickly);
     // Adds the next part of such a quick end.
     void Fade(float* out, int count);
     bool hasFaded() const { return left_ == 0 || !isPlaying; }

@@ -80,9 +80,9 @@ void AudioObject::StopSound() {
     Release();
 }
 
-void AudioObject::Release() {
+void AudioObject::Release(double fade) {
     if (!track_) return;
-    track_->Stop();
+    track_->Stop(fade);
     track_ = nullptr;
     const Ref<PVSoundConfig> container = std::exchange(container_, nullptr);
     additions_.clear();
@@ -144,7 +144,9 @@ void AudioObject::BreakLoop() {
 
 void AudioObject::OnUpdate() {
     if (!track_) return;
-    if (place_.isGone() || (!isFrozen_ && !FollowPasses())) return Release();
+    // Music boxes and rain are not cut off when one leaves the room.
+    if (place_.isGone()) return Release(0.2);
+    if (!isFrozen_ && !FollowPasses()) return Release();
     RefreshFilters();
     RefreshPitch();
     stopTween_.OnUpdate();

@@ -72,7 +72,7 @@ class AudioObject {
     double Now() const;
     void Freeze();
     void Unfreeze();
-    void Release();
+    void Release(double fade = Track::quickly);
 
     void RefreshFilters();
     void RefreshPitch();

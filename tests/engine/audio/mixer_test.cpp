@@ -137,6 +137,15 @@ TEST_F(MixerTest, SoundsStartJoinAndEndToTheSample) {
     EXPECT_EQ(Cut(heard, 40, 50), Silence(10)) << "after the clip's end";
 }
 
+TEST_F(MixerTest, AnEndCanTakeItsTime) {
+    track.Start(Mixer::Now());
+    Hear(10);
+    track.Stop(0.2);
+    const Samples heard = Hear(30);
+    EXPECT_NEAR(Loudest(Cut(heard, 9, 11)), Loudest(Clip(0, 10)) / 2, 500);
+    EXPECT_EQ(Cut(heard, 20, 30), Silence(10));
+}
+
 TEST_F(MixerTest, ForgottenSoundsComeBack) {
     const auto takesMemory = [&] { return tone->recording->samples.capacity() > 0; };
     SoundClip::ForgetUnheard();
