@@ -16,8 +16,8 @@ namespace game {
 
 class SoundManager {
  public:
-    // Sounds at an object, or everywhere. "X_Stop" ends X wherever it sounds. What is fired while a page is
-    // on its way is dropped, unless it belongs to the way.
+    // Sounds at an object, or everywhere. "X_Stop" at an object ends the X that was begun there, else every
+    // X. What is fired while a page is on its way is dropped, unless it belongs to the way.
     static void PlaySound(std::string_view eventName, const engine::SceneObject* parent = nullptr,
                           bool isLoadingSound = false);
     // The same as soon as the page is there: for what goes on since the last visit.

@@ -53,6 +53,10 @@ class ContainerPlayerBase : public std::enable_shared_from_this<ContainerPlayerB
     // Null, with a log line, when it can't be loaded.
     Ref<ContainerBase> GetContainerBase() const;
     const ContainerTreeElementPtr& GetContainerElement() const { return mElement; }
+    // Was it begun at that place? No place stands for all.
+    bool IsOf(const SoundPlace& place) const {
+        return !place.isGiven() || place.object() == m_ParentTrans.object();
+    }
     bool IsSameContainer(const ContainerBase& container) const { return GetContainerBase() == &container; }
     bool IsCurPlayerAllChildrenOver() const { return playerChildrenList.empty(); }
 

@@ -110,9 +110,10 @@ void PlayContainerCacheModel::ExecuteByID(std::string_view containerName, int id
 }
 
 void PlayContainerCacheModel::Stop(std::string_view containerName, const SubEventDataArg& arg, int id,
-                                   const SubSoundEvent* action) {
-    ExecuteByID(containerName, id,
-                [&](ContainerPlayerBase& player, int playID) { player.StopContainer(arg, playID, action); });
+                                   const SubSoundEvent* action, const SoundPlace& place) {
+    ExecuteByID(containerName, id, [&](ContainerPlayerBase& player, int playID) {
+        if (player.IsOf(place)) player.StopContainer(arg, playID, action);
+    });
 }
 
 void PlayContainerCacheModel::StopAll(const SubEventDataArg& arg) {

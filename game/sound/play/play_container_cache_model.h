@@ -48,9 +48,9 @@ class PlayContainerCacheModel {
     // stands alone. The oldest first.
     Plays GetCacheData(const ContainerTreeElement& node) const;
 
-    // An id of -1 stands for all plays of the container.
-    void Stop(std::string_view containerName, const SubEventDataArg& arg, int id,
-              const SubSoundEvent* action);
+    // An id of -1 stands for all plays of the container at that place.
+    void Stop(std::string_view containerName, const SubEventDataArg& arg, int id, const SubSoundEvent* action,
+              const SoundPlace& place = {});
     void StopAll(const SubEventDataArg& arg);
     void Pause(std::string_view containerName, const SubEventDataArg& arg, int id);
     void PauseAll(const SubEventDataArg& arg);

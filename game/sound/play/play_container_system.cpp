@@ -81,7 +81,7 @@ void PlayContainerSystem::ExecuteSoundByType(const SubSoundEvent& action, SubEve
         case Type::Play:
             return ExecutePlaySound(action, arg, id, place);
         case Type::Stop:
-            return ExecuteStopSound(action, arg, id, *element);
+            return ExecuteStopSound(action, arg, id, place, *element);
         case Type::StopAll:
             return plays_.StopAll(arg);
         case Type::Pause:
@@ -159,13 +159,14 @@ void PlayContainerSystem::SetValue(const ContainerTreeElementPtr& element, Execu
 }
 
 void PlayContainerSystem::ExecuteStopSound(const SubSoundEvent& action, const SubEventDataArg& arg, int id,
-                                           const ContainerTreeElement& element) {
+                                           const SoundPlace& place, const ContainerTreeElement& element) {
     if (action.TraverseAllElementCheckIsIgnore(element))
         return SoundLog::Log(element.name + " 被停止事件忽略", LogTag::EventLog);
-    plays_.Stop(element.name, arg, id, &action);
+    plays_.Stop(element.name, arg, id, &action, place);
     // A single play stops what it has started itself.
     if (id != -1) return;
-    for (const ContainerTreeElement* child : element.containers()) ExecuteStopSound(action, arg, -1, *child);
+    for (const ContainerTreeElement* child : element.containers())
+        ExecuteStopSound(action, arg, -1, place, *child);
 }
 
 void PlayContainerSystem::StopAllSound() {

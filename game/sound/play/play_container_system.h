@@ -70,7 +70,7 @@ class PlayContainerSystem {
     void ExecutePlaySound(const SubSoundEvent& action, const SubEventDataArg& arg, int id,
                           const SoundPlace& place);
     void ExecuteStopSound(const SubSoundEvent& action, const SubEventDataArg& arg, int id,
-                          const ContainerTreeElement& element);
+                          const SoundPlace& place, const ContainerTreeElement& element);
     void SetValue(const ContainerTreeElementPtr& element, ExecuteSoundType type, SubEventDataArg arg);
     ContainerPlayerPtr CreateAndTriggerPlayer(const SubEventDataArg& arg, int id, const SoundPlace& place,
                                               const ContainerTreeElementPtr& element,

@@ -306,6 +306,22 @@ TEST_F(SoundLibraryTest, WhatSoundsAtAnObjectEndsWithIt) {
     EXPECT_THAT(Playing(), ElementsAre("CommonUI_Award"));
 }
 
+TEST_F(SoundLibraryTest, AStopAtAnObjectLeavesOthersAlone) {
+    Bank("Drinks    loop, here\n    UI_Button");
+    const Ref<SceneObject> mum = SceneObject::Create("Mum"), dad = SceneObject::Create("Dad");
+    for (const auto& who : {mum, dad}) Fire("UI_Button", who.get());
+    EXPECT_THAT(Playing(), ElementsAre("UI_Button", "UI_Button"));
+    Fire("UI_Button_Stop", mum.get());
+    Frames(15);
+    EXPECT_THAT(Playing(), ElementsAre("UI_Button"));
+    Fire("Drinks_Stop", dad.get());
+    EXPECT_NEAR(FramesToTheEnd(), 0.2 * 60, 2);
+
+    for (const auto& who : {mum, dad}) Fire("UI_Button", who.get());
+    Fire("UI_Button_Stop");
+    EXPECT_NEAR(FramesToTheEnd(), 0.2 * 60, 2);
+}
+
 TEST_F(SoundLibraryTest, VolumesFadeAndMutesAreKept) {
     Bank("Group       loop\n    CommonUI_Award\non Soft    volume Group -6\non Loud    resetVolume Group");
     Fire("CommonUI_Award");
