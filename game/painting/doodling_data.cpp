@@ -52,17 +52,23 @@ const DoodlingDataInfo* DoodlingData::GetDoodlingDataInfo(std::string_view key) 
 }
 
 void DoodlingData::UpdateDoodlingDataInfo(const std::string& key, DoodlingDataInfo info) {
-    data_[key] = std::move(info);
-    SaveDoodlingData();
+    UpdateLater(key, std::move(info))();
 }
 
-void DoodlingData::SaveDoodlingData() const {
+std::function<bool()> DoodlingData::UpdateLater(const std::string& key, DoodlingDataInfo info) {
+    data_[key] = std::move(info);
+    return Pack();
+}
+
+std::function<bool()> DoodlingData::Pack() const {
     Value::Record file;
     for (const auto& [key, info] : data_) file.emplace_back(key, WriteRecord(info));
-    // When the new one can't be written, or is damaged one day, the one before it is read.
-    std::error_code none;
-    std::filesystem::rename(FilePath(), FilePath() + previous, none);
-    JsonTool::SaveJson(FilePath(), std::move(file));
+    return [path = FilePath(), file = Value(std::move(file))] {
+        // When the new one can't be written, or is damaged one day, the one before it is read.
+        std::error_code none;
+        std::filesystem::rename(path, path + previous, none);
+        return JsonTool::SaveJson(path, file);
+    };
 }
 
 }  // namespace game

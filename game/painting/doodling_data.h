@@ -2,6 +2,7 @@
 // it.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -47,13 +48,17 @@ class DoodlingData : public Singleton<DoodlingData> {
     const DoodlingDataInfo* GetDoodlingDataInfo(std::string_view key) const;
     // In place of what the dress was before; it is written at once.
     void UpdateDoodlingDataInfo(const std::string& key, DoodlingDataInfo info);
-    void SaveDoodlingData() const;
+    // The same while a child paints, when no frame may wait for the disk: what this gives back writes it, on
+    // any thread, and says whether it has.
+    std::function<bool()> UpdateLater(const std::string& key, DoodlingDataInfo info);
+    void SaveDoodlingData() const { Pack()(); }
 
     void Init() override;
     void Dispose() override {}
 
  private:
     static std::string FilePath();
+    std::function<bool()> Pack() const;
 
     std::map<std::string, DoodlingDataInfo, std::less<>> data_;
 };

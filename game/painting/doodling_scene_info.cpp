@@ -1,6 +1,7 @@
 #include "game/painting/doodling_scene_info.h"
 
 #include "engine/storage/preferences.h"
+#include "game/painting/doodling_data.h"
 
 namespace game {
 
@@ -15,7 +16,9 @@ DoodlingSceneInfo& DoodlingSceneInfo::Instance() {
 
 int64_t DoodlingSceneInfo::DressIndex() {
     constexpr std::string_view key = "DoodlingDiyDressIndex";
-    const int next = Preferences::Int(key) + 1;
+    int next = Preferences::Int(key) + 1;
+    // Preferences can be lost while dresses are not.
+    while (DoodlingData::Instance().GetDoodlingDataInfo(std::to_string(next))) next++;
     Preferences::Set(key, next);
     // A number that was given twice would lose a dress.
     Preferences::Save();
@@ -23,9 +26,6 @@ int64_t DoodlingSceneInfo::DressIndex() {
 }
 
 int64_t DoodlingSceneInfo::NewDress() { return Preferences::Int(newDress); }
-void DoodlingSceneInfo::NewDress(int64_t index) {
-    Preferences::Set(newDress, static_cast<int>(index));
-    Preferences::Save();
-}
+void DoodlingSceneInfo::NewDress(int64_t index) { Preferences::Set(newDress, static_cast<int>(index)); }
 
 }  // namespace game

@@ -1,11 +1,10 @@
 #include "game/painting/doodling_scene_manager.h"
 
 #include <algorithm>
-#include <array>
-#include <optional>
 #include <utility>
 
 #include "engine/base/clock.h"
+#include "engine/base/fail.h"
 #include "engine/motion/guarded.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
@@ -16,12 +15,13 @@
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
 #include "game/frame/views/control_manager.h"
+#include "game/frame/views/ui_view_text_hint.h"
 #include "game/painting/brush_size_bar.h"
 #include "game/painting/canvas_setting.h"
 #include "game/painting/do_button.h"
-#include "game/painting/doodling_data.h"
 #include "game/painting/doodling_scene_info.h"
 #include "game/painting/doodling_statistics.h"
+#include "game/painting/dress_keeper.h"
 #include "game/painting/next_button.h"
 #include "game/painting/orvik_util.h"
 #include "game/painting/pen_type_bar.h"
@@ -43,20 +43,6 @@ constexpr size_t mostSteps = 10;
 
 void Count(const char* preference) { Preferences::Set(preference, Preferences::Int(preference) + 1); }
 
-// What the record of a dress has for each part.
-struct PartOfRecord {
-    const char* name;
-    std::optional<std::string> DoodlingDataInfo::*path;
-    std::optional<DressOffset> DoodlingDataInfo::*offset;
-    std::optional<OriginSize> DoodlingDataInfo::*size;
-};
-using Info = DoodlingDataInfo;
-constexpr std::array partsOfRecord = {
-    PartOfRecord{"skirt", &Info::skirtPath, &Info::skirtOffset, &Info::skirtOriginSize},
-    PartOfRecord{"body", &Info::bodyPath, &Info::bodyOffset, &Info::bodyOriginSize},
-    PartOfRecord{"armL", &Info::armLeftPath, &Info::armLOffset, &Info::armLOriginSize},
-    PartOfRecord{"armR", &Info::armRightPath, &Info::armROffset, &Info::armROriginSize}};
-
 }  // namespace
 
 // --- Beginning
@@ -74,12 +60,16 @@ Routine DoodlingSceneManager::Preload() {
 void DoodlingSceneManager::ShowDress() {
     const DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
     key = info.style;
-    folder_ = PVNative::GetWritableFolderPath("P008_Doodling") +
-              DoodlingTemplateByte::Instance()->Tem(key)->linePicSavePath + std::to_string(info.index) + "/";
+    const auto style = DoodlingTemplateByte::Instance()->Tem(key);
+    if (!style) Fail("There is no dress of the style {}", key);
+    const std::string folder = PVNative::GetWritableFolderPath("P008_Doodling") + style->linePicSavePath +
+                               std::to_string(info.index) + "/";
     Need<CanvasSetting>().SetCanvas(*BG, *ScaleBar->PenScaleMark);
     // A style need not have arms.
-    std::erase_if(painterCanvasList, [&](const auto& part) { return !part->Init(key, folder_); });
+    std::erase_if(painterCanvasList, [&](const auto& part) { return !part->Init(key, folder); });
     PaintersTs->parts = painterCanvasList;
+    keeper_ = object().GetOrAdd<DressKeeper>();
+    keeper_->Open(folder, painterCanvasList);
 
     // Some are long, others hang high: each comes to the middle of the sheet. None lies under the pens.
     Rect bounds = painterCanvasList.at(0)->board->worldBounds();
@@ -99,6 +89,7 @@ Routine DoodlingSceneManager::MakePens() {
     ScaleBar->onTouch.Add(this, [this] { doodlingStatistics->RecordPainterZoom(); });
     PaintersTs->onBegin.Add(this, [this] {
         photoImport->ClearPaster();
+        keeper_->BeginStroke();
         TrackUse();
     });
     PaintersTs->onEnd.Add(this, [this](PainterCanvas& part) {
@@ -144,6 +135,8 @@ void DoodlingSceneManager::InitButtons() {
 }
 
 void DoodlingSceneManager::StartGame() {
+    // There is no such dress.
+    if (!keeper_) return Function::GotoPage(DataPage::instance().lastPage());
     SoundManager::PlaySound("BGM_P008Doodling");
     Start(ShowStart());
 }
@@ -206,7 +199,7 @@ void DoodlingSceneManager::OnPaint(const std::vector<Ref<PainterCanvas>>& parts)
         part->painterManager->PushRecording();
     }
     SetStatistics();
-    DoodlingSceneInfo::Instance().savePainterCanvas = true;
+    keeper_->Add(static_cast<int>(parts.size()));
 }
 
 void DoodlingSceneManager::OnClearClick() const {
@@ -231,6 +224,7 @@ void DoodlingSceneManager::PopupStep() {
     if (stepNodeList.empty()) return;
     stepNodeList.back()->PopUndoRecording();
     stepNodeList.pop_back();
+    keeper_->TakeBack();
     btnUndo->SetEnable(!stepNodeList.empty());
 }
 
@@ -271,11 +265,9 @@ Routine DoodlingSceneManager::GoHome() {
     control->isLocked(true);
     TrackEnd(2);
     co_await NextFrame();
-    if (DoodlingSceneInfo::Instance().savePainterCanvas) {
-        btnComplete->Hide();
-        co_await Guarded(this, "Save", Save());
-    }
+    if (DoodlingSceneInfo::Instance().savePainterCanvas) co_await Save();
     control->isLocked(false);
+    if (Stays()) co_return;
     Function::GotoPage(DataPage::instance().lastPage());
 }
 
@@ -287,54 +279,34 @@ Routine DoodlingSceneManager::Complete() {
         OrvikUtil::AddOnceParticle("Particles/Prefabs/P008Coloring/P008_Finish.prefab", nullptr);
         SoundManager::PlaySound("Particle_Fullscreen");
         co_await NextFrame();
-        btnComplete->Hide();
-        co_await Guarded(this, "Save", Save());
+        co_await Save();
         co_await Seconds(1);
     }
     control->isLocked(false);
+    if (Stays()) co_return;
     Function::GotoPage(DataPage::instance().lastPage());
 }
 
-void DoodlingSceneManager::OnQuit() {
-    if (!photoImport) return;
-    photoImport->ClearPaster();
-    if (!DoodlingSceneInfo::Instance().savePainterCanvas) return;
-    DressPictures pictures;
-    for (const Ref<PainterCanvas>& part : painterCanvasList) part->painterManager->CompleteTextures(pictures);
-    const DressSaving saving(folder_, std::move(pictures));
-    saving.Finish();
-    KeepRecord(saving);
-}
-
 Routine DoodlingSceneManager::Save() {
+    btnComplete->Hide();
     PaintersTs->ZoomOriginSizeAndPos();
-    DressPictures pictures;
-    for (const Ref<PainterCanvas>& part : painterCanvasList) {
-        part->painterManager->CompleteTextures(pictures);
-        co_await NextFrame();
-    }
-    const Clock::Loading writing;
-    const DressSaving saving(folder_, std::move(pictures));
-    co_await saving;
-    KeepRecord(saving);
+    co_await Guarded(this, "Save", keeper_->Keep());
 }
 
-void DoodlingSceneManager::KeepRecord(const DressSaving& saving) const {
-    DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
-    // Only a dress that was kept may be looked for.
-    info.savePainterCanvas = saving.succeeded();
-    if (!saving.succeeded()) return;
+bool DoodlingSceneManager::Stays() {
+    const DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
+    if (!info.savePainterCanvas || info.isKept || std::exchange(isWarned_, true)) return false;
+    if (const auto tip = StringsByte::Instance()->Tem("Tips", "CannotKeep")) UIViewTextHint::Show(tip->text);
+    btnComplete->Show();
+    clickMask->active(false);
+    PaintersTs->canPaint = true;
+    return true;
+}
 
-    DoodlingDataInfo record;
-    record.style = key;
-    for (const Ref<PainterCanvas>& part : painterCanvasList) {
-        const auto place = std::ranges::find(partsOfRecord, part->object().name(), &PartOfRecord::name);
-        record.*place->path = folder_ + part->painterManager->object().name() + "_icon.png";
-        record.*place->offset = {part->averageOffset.x, part->averageOffset.y};
-        record.*place->size = {part->averageOriginSize.x, part->averageOriginSize.y};
-    }
-    DoodlingData::Instance().UpdateDoodlingDataInfo(std::to_string(info.index), std::move(record));
-    if (info.enterType == 1) DoodlingSceneInfo::NewDress(info.index);
+void DoodlingSceneManager::OnQuit() {
+    if (!keeper_) return;
+    photoImport->ClearPaster();
+    keeper_->KeepNow();
 }
 
 void DoodlingSceneManager::TrackEnd(int how) const {

@@ -15,7 +15,7 @@ class BrushSizeBar;
 class ButtonBase;
 class DoButton;
 class DoodlingStatistics;
-class DressSaving;
+class DressKeeper;
 class NextButton;
 class PenTypeBar;
 class PhotoImport;
@@ -85,12 +85,13 @@ class DoodlingSceneManager final : public PBase {
     Routine GoHome();
     Routine Complete();
     Routine Save();
-    // Tells what the saved pictures belong to.
-    void KeepRecord(const DressSaving& saving) const;
+    // When the disk is full, the child may go on painting. The next time, the page is left all the same.
+    bool Stays();
     void TrackEnd(int how) const;
 
-    // The style of the dress, and the folder with its pictures.
-    std::string key, folder_;
+    // The style of the dress.
+    std::string key;
+    Ref<DressKeeper> keeper_;
     Ref<ButtonBase> btnHome;
     Ref<NextButton> btnComplete;
     Ref<DoButton> btnUndo;
@@ -103,8 +104,8 @@ class DoodlingSceneManager final : public PBase {
     _Statistics Statistics;
     // Was another kind of pens, or another pen, taken since the last stroke?
     bool typeStatisticsReady = false, itemStatisticsReady = false;
-    // Has the child painted?
-    bool isDraw = false;
+    // Has the child painted, and been told that it can't be kept?
+    bool isDraw = false, isWarned_ = false;
     float unloadTime = 0;
 };
 

@@ -14,8 +14,9 @@ namespace game {
 namespace {
 
 // Errors are logged where they occur, but for those of the first folder.
-bool Save(const std::filesystem::path& folder, const DressPictures& pictures) {
-    // The game may end while a dress is being saved, and save it once more.
+bool Save(const std::filesystem::path& folder, const DressPictures& pictures,
+          const std::function<bool()>& writeRecord) {
+    // The page may be left, and another one opened, while a dress is being saved.
     static std::mutex one;
     const std::scoped_lock lock(one);
     std::filesystem::path fresh = folder;
@@ -29,16 +30,17 @@ bool Save(const std::filesystem::path& folder, const DressPictures& pictures) {
     });
     const bool saved = written && ReplaceFolder(folder, fresh);
     if (!saved) std::filesystem::remove_all(fresh, error);
-    return saved;
+    return saved && writeRecord();
 }
 
 }  // namespace
 
-DressSaving::DressSaving(std::string folder, DressPictures pictures) {
+DressSaving::DressSaving(std::string folder, DressPictures pictures, std::function<bool()> writeRecord) {
     // A folder's path often ends with "/", which is no part of its name.
     if (folder.ends_with('/')) folder.pop_back();
-    RunInBackground([state = state_, folder = std::move(folder), pictures = std::move(pictures)](auto) {
-        *state = Save(folder, pictures) ? State::Succeeded : State::Failed;
+    RunInBackground([state = state_, folder = std::move(folder), pictures = std::move(pictures),
+                     writeRecord = std::move(writeRecord)](auto) {
+        *state = Save(folder, pictures, writeRecord) ? State::Succeeded : State::Failed;
         state->notify_all();
     });
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <atomic>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -18,14 +19,16 @@ using DressPictures = std::map<std::string, Picture>;
 
 // Puts pictures in the place of all that a folder held, while the game goes on:
 //
-//     const DressSaving saving(folder, std::move(pictures));
+//     const DressSaving saving(folder, std::move(pictures), writeRecord);
 //     co_await saving;
 //     if (!saving.succeeded()) ...
 //
-// A failure is logged and leaves the folder as it was, and so does an end of the game in the middle.
+// A failure is logged and leaves the folder as it was, and so does an end of the game in the middle. The
+// record that names the pictures is written after them, on the same thread.
 class DressSaving {
  public:
-    DressSaving(std::string folder, DressPictures pictures);
+    DressSaving(
+        std::string folder, DressPictures pictures, std::function<bool()> writeRecord = [] { return true; });
 
     bool done() const { return *state_ != State::Running; }
     bool succeeded() const { return *state_ == State::Succeeded; }

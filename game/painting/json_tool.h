@@ -7,14 +7,16 @@
 
 #include "engine/base/log.h"
 #include "engine/base/value.h"
+#include "game/bridge/writable_files.h"
 #include "game/foundation/lru_manager.h"
 
 namespace game {
 
 struct JsonTool {
-    static void SaveJson(const std::string& fileName, const engine::Value& obj) {
+    // On any thread. Says whether it has reached the disk.
+    static bool SaveJson(const std::string& fileName, const engine::Value& obj) {
         engine::Log("SaveJson  {}", fileName);
-        LRUManager::Instance().WriteFileString(fileName, engine::WriteJson(obj));
+        return PAVEN::WritableFiles::WriteFileString(fileName, engine::WriteJson(obj));
     }
 
     // Nothing when it can't be read: that is logged.

@@ -41,14 +41,14 @@ Ref<Material> MakeInk(Vec2 canvasSize, const TexturePainter::Source& source) {
 }
 
 // What was drawn on clear ground is too dark where it is half clear.
-Ref<Texture> TakeOffClearGround(const RenderTexture& drawn) {
+Picture TakeOffClearGround(const RenderTexture& drawn) {
     Picture picture = drawn.Read();
     for (Color32& pixel : picture.pixels) {
         if (pixel.a == 0 || pixel.a == 255) continue;
         const auto full = [&](int part) { return static_cast<uint8_t>(std::min(part * 255 / pixel.a, 255)); };
         pixel = {full(pixel.r), full(pixel.g), full(pixel.b), pixel.a};
     }
-    return Texture::Create(std::move(picture));
+    return picture;
 }
 
 }  // namespace
@@ -220,7 +220,7 @@ Ref<Texture> TexturePainterManager::DrawSample(const Pen& pen, int width, int he
     };
     if (pen.type == PaintTypes::StickerPainter) {
         put(painter->ClickDraw(canvas->size() / 2.0f));
-        return TakeOffClearGround(*canvas);
+        return Texture::Create(TakeOffClearGround(*canvas));
     }
     // Some show their other colours only when the hand is lifted.
     using enum PaintTypes;
@@ -231,7 +231,7 @@ Ref<Texture> TexturePainterManager::DrawSample(const Pen& pen, int width, int he
         if (frame % framesToTap == 0) put(painter->ClickDraw(point));
         put(painter->Drawing(point));
     }
-    return TakeOffClearGround(*canvas);
+    return Texture::Create(TakeOffClearGround(*canvas));
 }
 
 // --- Undo
@@ -271,11 +271,12 @@ void TexturePainterManager::LoadAtlas(const std::string& folder) {
 void TexturePainterManager::CompleteTextures(DressPictures& pictures) const {
     const std::string& name = object().name();
     pictures[name + ".png"] = rt_->Read();
-    pictures[name + "_mask.png"] = pMRt_->Read();
-    pictures[name + "_icon.png"] = ClipCanvas()->Read();
+    // The child may be painting: what is known need not be read.
+    pictures[name + "_mask.png"] = sparkles_ ? pMRt_->Read() : Picture(rt_->width(), rt_->height(), dMaskC);
+    pictures[name + "_icon.png"] = ClipCanvas();
 }
 
-Ref<Texture> TexturePainterManager::ClipCanvas() const {
+Picture TexturePainterManager::ClipCanvas() const {
     const Ref<RenderTexture> dress = RenderTexture::Create(rt_->width(), rt_->height());
     const Ref<Material> cut = Material::Create("Painter/Canvas");
     cut->Set("_MaskTex", maskTex_);

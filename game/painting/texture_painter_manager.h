@@ -96,7 +96,7 @@ class TexturePainterManager final : public Component {
     // Adds what the folder is to hold of it: the painting, where it sparkles, and what is worn.
     void CompleteTextures(DressPictures& pictures) const;
     // What is worn: the painting in the part's shape, under its lines.
-    Ref<Texture> ClipCanvas() const;
+    Picture ClipCanvas() const;
 
     void OnCreate() override;
     void OnFrame() override;

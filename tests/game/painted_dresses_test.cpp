@@ -5,6 +5,7 @@
 #include "engine/screen/picture.h"
 #include "game/bridge/writable_files.h"
 #include "game/characters/people/deployers_generator.h"
+#include "game/foundation/data_page.h"
 #include "game/painting/doodling_data.h"
 #include "game/painting/doodling_scene_info.h"
 #include "game/sandbox/objects/sandbox_object.h"
@@ -64,6 +65,14 @@ TEST_F(DressesFromThePaintingPage, AreWornByAModelInTheCabinetAndStillTomorrow) 
         EXPECT_EQ(Wearer()->variety, "Model");
         Visit(PageNumber::P001);
     }
+}
+
+TEST_F(DressesFromThePaintingPage, AreNotPaintedWhenTheirStyleIsUnknown) {
+    Visit(PageNumber::P003);
+    DoodlingSceneInfo::Instance() = {.style = "Unknown", .index = 8};
+    Visit(PageNumber::P008);
+    Seconds(10);
+    EXPECT_EQ(DataPage::instance().currentPage(), PageNumber::P003);
 }
 
 }  // namespace

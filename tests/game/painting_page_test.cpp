@@ -116,9 +116,9 @@ quit
 )";
     const Ended ended = Play(script);
     ASSERT_EQ(ended.code, 0) << ended.lastLine;
-    // Only the lines are left.
-    EXPECT_EQ(Painted("Skirt.png"), 0);
-    EXPECT_EQ(Painted("Body.png"), 0);
+    // Nobody wants a new dress on which nothing is left.
+    Start();
+    EXPECT_EQ(WearersInTheBedroom(600), "");
 }
 
 TEST_F(PaintingPage, PaintsWithWhicheverFingerIsNotAtRest) {
@@ -238,7 +238,7 @@ quit
     EXPECT_GT(Painted("Skirt.png"), 1000);
 }
 
-TEST_F(PaintingPage, IsLeftAlsoWhenNothingCanBeSaved) {
+TEST_F(PaintingPage, IsLeftOnlyAtTheSecondPressWhenNothingCanBeSaved) {
     // A start would refuse, so it happens while the child plays: a file lies where the pictures would go.
     const std::jthread mishap([data = place.path / "data"](const std::stop_token& over) {
         while (!exists(data / "preferences.json") && !over.stop_requested())
@@ -246,8 +246,22 @@ TEST_F(PaintingPage, IsLeftAlsoWhenNothingCanBeSaved) {
         remove_all(data / "P008_Doodling");
         std::ofstream(data / "P008_Doodling").put('.');
     });
-    const Ended ended = Play(std::string(toPaintingPage) +
-                             "drag 300 250 400 250 0.2\nwait 0.5\ntap Home\nwait for WandMat 40\nquit\n");
+    const Ended ended = Play(std::string(toPaintingPage) + R"(
+drag 300 250 400 250 0.2
+wait 0.5
+tap Home
+wait for HintText 5
+wait 5
+expect object PaintersTs
+# The child can go on.
+tap Undo
+wait 0.8
+expect object Undo/Off
+drag 300 250 400 250 0.2
+tap Home
+wait for WandMat 40
+quit
+)");
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
     EXPECT_NE(ended.output.find("002_1.new can't be made"), std::string::npos);
 }
@@ -267,6 +281,21 @@ TEST_F(PaintingPage, SavesTheDressWhenTheGameIsStopped) {
     EXPECT_GT(Painted("Skirt.png"), 0);
     Start();
     EXPECT_EQ(WearersInTheBedroom(600), "Model");
+}
+
+TEST_F(PaintingPage, KeepsTheDressWhenTheGameIsKilled) {
+    // In the middle of the first stroke, some seconds after it, and in the background.
+    for (const char* paint : {"press 1 300 250\nmove 1 400 250 5\n", "drag 300 250 400 250 0.2\nwait 5\n",
+                              "drag 300 250 400 250 0.2\nfocus off\n"}) {
+        const Ended ended = Play(std::string(toPaintingPage) + paint + "die\n");
+        EXPECT_EQ(ended.output.find("play.txt, line"), std::string::npos) << ended.output;
+        EXPECT_GT(Painted("Skirt.png"), 0) << paint;
+        Start();
+        EXPECT_EQ(WearersInTheBedroom(600), "Model") << paint;
+        Sandbox::SandboxObjectManager::FinishWriting();
+        Preferences::Open("");
+        std::filesystem::remove_all(place.path / "data");
+    }
 }
 
 TEST_F(PaintingPage, LeadsToOneDressAlsoWhenTheGameIsKilledBeforeItIsSeen) {

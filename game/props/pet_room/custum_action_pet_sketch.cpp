@@ -1,10 +1,7 @@
 #include "game/props/pet_room/custum_action_pet_sketch.h"
 
-#include <algorithm>
-
 #include "engine/motion/tween.h"
 #include "game/props/pets/pet_base.h"
-#include "game/sandbox/objects/sandbox_camera.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sandbox/touch/sandbox_camera_controller.h"
 
@@ -30,15 +27,9 @@ void CustumActionPetSketch::FindEgg() const {
 
 void CustumActionPetSketch::ScrollScrollRectToObject(const SandboxObject& egg) {
     using View = SandboxCameraController;
-    View* view = View::instance();
-    const SandboxCamera* camera = SandboxCamera::instance();
-    if (!view || !camera) return;
-    const Rect world = view->world();
-    const float seen = camera->view().size().x, span = world.size().x - seen;
-    if (span <= 0) return;
-    const float left = egg.object().worldPosition().x - seen / 2 - world.min.x;
-    const Vec2 there{std::clamp(left / span, 0.f, 1.f), view->normalizedPosition().y};
-    Animate(view, &View::normalizedPosition, &View::normalizedPosition, there, 0.6f);
+    if (View* view = View::instance())
+        Animate(view, &View::normalizedPosition, &View::normalizedPosition,
+                view->Towards(egg.object().worldPosition().x), 0.6f);
 }
 
 }  // namespace game::Sandbox

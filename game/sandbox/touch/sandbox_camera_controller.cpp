@@ -63,6 +63,11 @@ void SandboxCameraController::normalizedPosition(Vec2 position) {
     onNormalizedPositionChanged(position);
 }
 
+Vec2 SandboxCameraController::Towards(float x) const {
+    const float way = span().x, left = x - SandboxCamera::instance()->view().size().x / 2 - world().min.x;
+    return {way > 0 ? std::clamp(left / way, 0.0f, 1.0f) : normalizedPosition_.x, normalizedPosition_.y};
+}
+
 // --- The child pushes the world
 
 void SandboxCameraController::BeginPan(PointerEvent& event) {

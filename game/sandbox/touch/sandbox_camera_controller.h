@@ -30,6 +30,8 @@ class SandboxCameraController final : public Component, public IObjectSerializab
     Vec2 normalizedPosition() const { return normalizedPosition_; }
     void normalizedPosition(Vec2 position);
     Event<Vec2> onNormalizedPositionChanged;
+    // Where it would be with that place of the world in its middle, as far as it can go there.
+    Vec2 Towards(float x) const;
 
     // What there is to see.
     Corners worldCorners() const;

@@ -7,6 +7,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/storage/resources.h"
 #include "game/foundation/lru_manager.h"
+#include "game/painting/doodling_scene_info.h"
 #include "tests/engine/temporary_folder.h"
 
 using namespace game;
@@ -73,4 +74,10 @@ TEST_F(PaintedDresses, OutlastDamageOfTheirFile) {
     Restart();
     EXPECT_TRUE(DoodlingData::Instance().GetDoodlingDataInfo("1"));
     EXPECT_TRUE(DoodlingData::Instance().GetDoodlingDataInfo("3"));
+}
+
+TEST_F(PaintedDresses, KeepTheirNumbersWhenPreferencesAreLost) {
+    DoodlingData::Instance().UpdateDoodlingDataInfo("1", {});
+    DoodlingData::Instance().UpdateDoodlingDataInfo("2", {});
+    EXPECT_EQ(DoodlingSceneInfo::DressIndex(), 3);
 }

@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/characters/people/npc_manager.h"
+#include "game/data/config_table.h"
 #include "game/frame/pages/function.h"
 #include "game/painting/doodling_data.h"
 #include "game/painting/doodling_scene_info.h"
@@ -31,7 +32,7 @@ struct PaintedDress {
     std::string style;
 };
 
-// The painted dress that is touched; nothing when there is none, or when its design is gone.
+// The painted dress that is touched; nothing when there is none, or when its design or style is gone.
 std::optional<PaintedDress> PaintedDressAt(const SandboxSlot& slot) {
     const SandboxObject& thing = *slot.sandboxObject();
     const DeployersGenerator* suit = thing.variety == "Suit" ? DeployersGenerator::Of(thing) : nullptr;
@@ -42,7 +43,7 @@ std::optional<PaintedDress> PaintedDressAt(const SandboxSlot& slot) {
     if (suit && suit->diyDress) index = suit->SuitIndex;
     if (person && person->isDiyDress) index = person->diyIndex;
     const DoodlingDataInfo* design = DoodlingData::Instance().GetDoodlingDataInfo(std::to_string(index));
-    if (!design) return std::nullopt;
+    if (!design || !DoodlingTemplateByte::Instance()->Tem(design->style)) return std::nullopt;
     return PaintedDress{index, design->style};
 }
 

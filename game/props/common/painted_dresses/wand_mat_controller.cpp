@@ -5,6 +5,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/motion/sequence.h"
+#include "engine/storage/preferences.h"
 #include "engine/ui/list_view.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/characters/wear/sandbox_behaviour_wear.h"
@@ -28,6 +29,8 @@ namespace game::Sandbox {
 COMPONENT(WandMatController, "WandMatController");
 
 namespace {
+
+using View = SandboxCameraController;
 
 constexpr const char* changeStyle = "Particles/Prefabs/Common/MagicPen/ChangeStyle.prefab";
 
@@ -140,19 +143,23 @@ void WandMatController::CheckDiyIsComplete(std::function<void()> callback) {
 
 Routine WandMatController::ShowDress(Ref<SandboxObject> cabinet, std::function<void()> callback) {
     DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
-    const auto isKept = [](int64_t dress) {
+    const auto exists = [](int64_t dress) {
         return DoodlingData::Instance().GetDoodlingDataInfo(std::to_string(dress)) != nullptr;
     };
     // The game may have been killed before the child saw it.
-    if (const int64_t newDress = DoodlingSceneInfo::NewDress(); isKept(newDress))
+    if (const int64_t newDress = DoodlingSceneInfo::NewDress(); exists(newDress))
         info = {.index = newDress, .savePainterCanvas = true};
-    // Developers can leave the painting page before it is.
-    if (std::exchange(info.savePainterCanvas, false) && isKept(info.index)) {
+    // Developers can leave the painting page before it is kept.
+    if (std::exchange(info.savePainterCanvas, false) && info.isKept && exists(info.index)) {
         if (info.enterType == 1) {
             co_await Function::WaitFunc(ShowNewDress(cabinet), {});
         } else {
             // Somebody's dress, or one that lies somewhere, looks new.
-            if (const SandboxObject* thing = SandboxObjectManager::FindObject(info.objectId)) {
+            if (const Ref<SandboxObject> thing = SandboxObjectManager::FindObject(info.objectId)) {
+                if (View* view = View::instance())
+                    co_await Animate(view, &View::normalizedPosition, &View::normalizedPosition,
+                                     view->Towards(thing->object().worldPosition().x), 0.5f);
+                if (!thing) co_return;
                 const Ref<SceneObject> sparkle =
                     Function::PlayParticleOnSandObject(changeStyle, thing->object(), 999, 2);
                 const SceneObject* suit = info.enterType == 2 ? nullptr : thing->object().FindBelow("Suit");
@@ -196,8 +203,7 @@ Ref<SandboxObject> Make(std::string_view path) {
 Routine WandMatController::ShowNewDress(Ref<SandboxObject> cabinet) {
     const int dress = static_cast<int>(DoodlingSceneInfo::Instance().index);
     const bool isParty = DataPage::instance().currentPage() == PageNumber::P005;
-    if (SandboxCameraController* view = SandboxCameraController::instance()) {
-        using View = SandboxCameraController;
+    if (View* view = View::instance()) {
         co_await Animate(view, &View::normalizedPosition, &View::normalizedPosition,
                          Vec2(isParty ? 0.05f : 0.1f, 1), 0.5f);
     }
@@ -274,6 +280,7 @@ Routine WandMatController::ShowNewDress(Ref<SandboxObject> cabinet) {
     SandboxObjectManager::CheckDirtyObjectsAndWriteFile(false);
     SandboxObjectManager::FinishWriting();
     DoodlingSceneInfo::NewDress(0);
+    Preferences::Save();
     co_await Seconds(1.8);
 }
 

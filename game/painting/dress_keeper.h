@@ -1,0 +1,55 @@
+// Keeps the dress that a child paints, as the rooms are kept: some seconds after a stroke has begun, and at
+// once when the game may end.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/painting/dress_pictures.h"
+#include "game/painting/painter_canvas.h"
+
+namespace game {
+
+// Stands beside the painting page, which tells it what happens.
+class DressKeeper final : public Component {
+ public:
+    // The dress that DoodlingSceneInfo names, with the parts that it has, and the folder with its pictures.
+    void Open(std::string folder, std::vector<Ref<PainterCanvas>> parts);
+
+    // A stroke begins. Also a long one is kept while it goes on.
+    void BeginStroke();
+    // So many steps more can be taken back.
+    void Add(int steps);
+    void TakeBack();
+
+    // Waits until the disk has all of it, or has refused it, which DoodlingSceneInfo tells.
+    Routine Keep();
+    // The same, while everybody waits: no frame may follow.
+    void KeepNow();
+
+    void OnFrame() override;
+    void OnFocus(bool focused) override {
+        if (!focused) KeepNow();
+    }
+
+ private:
+    bool isDue() const { return isNew_ || isStroke_; }
+    Routine Write();
+    // Hands over what the parts look like, once the disk has taken what came before.
+    void Begin(DressPictures pictures);
+    void End();
+
+    std::string folder_;
+    std::vector<Ref<PainterCanvas>> parts_;
+    // How much has been painted on it in this visit.
+    int steps_ = 0;
+    // Has something changed that is not on its way to the disk, and does a stroke go on?
+    bool isNew_ = false, isStroke_ = false;
+    double due_ = 0;
+
+    RoutineHandle writing_;
+    std::optional<DressSaving> saving_;
+};
+
+}  // namespace game
