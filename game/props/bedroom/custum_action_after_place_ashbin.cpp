@@ -5,6 +5,7 @@
 #include "engine/base/random.h"
 #include "engine/motion/sequence.h"
 #include "engine/storage/resources.h"
+#include "game/characters/people/deployers_generator.h"
 #include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -70,7 +71,10 @@ Routine CustumActionAfterPlaceAshbin::SpitOut(Ref<SandboxObject> thing) {
 }
 
 bool CustumActionAfterPlaceAshbin::Refuses(const SandboxObject& thing) const {
-    return std::ranges::find(spitobj, thing.variety) != spitobj.end() ||
+    // All else is back at its first place the next time; what the child painted has none.
+    const auto* look = Characters::DeployersGenerator::Of(thing);
+    const bool isPainted = thing.variety == "Suit" && look && look->diyDress;
+    return isPainted || std::ranges::find(spitobj, thing.variety) != spitobj.end() ||
            std::ranges::any_of(thing.slots(), [this](const SandboxSlot* slot) {
                return std::ranges::any_of(slot->objects(), [this](auto* held) { return Refuses(*held); });
            });

@@ -1,5 +1,6 @@
 // The frog that is a waste bin. It swallows what is let go on it with all that lies in that, and spits out
-// who does not want to be thrown away. What it swallowed is back at its first place at the next visit.
+// who does not want to be thrown away, and what the child painted. What it swallowed is back at its first
+// place at the next visit.
 #pragma once
 
 #include <string>

@@ -186,4 +186,15 @@ TEST_F(BedroomProps, TheBinSpitsOutWhoIsAliveAndWhatHoldsThem) {
     EXPECT_TRUE(Scenes::Find("Basket/Inside/GingerbreadMan"));
 }
 
+TEST_F(BedroomProps, TheBinSpitsOutWhatTheChildHasPainted) {
+    Visit(PageNumber::P003);
+    const Ref<SandboxObject> dress = SandboxObjectManager::CreateObject(
+        "Contents/Common/Prefabs/Suit/Diy/Suit.prefab", &SandboxWorld::instance()->object());
+    Wait(0.1);
+    ThrowAway(*dress);
+    Wait(3);
+    ASSERT_TRUE(dress);
+    EXPECT_EQ(dress->localScale(), dress->initialLocalScale());
+}
+
 }  // namespace game::Sandbox
