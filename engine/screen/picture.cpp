@@ -75,8 +75,8 @@ Claim ReadJpegHead(std::string_view bytes) {
 }
 
 // Fails when a file can't hold what it claims, or too much.
-void Check(const Claim& claim, std::string_view bytes) {
-    constexpr int64_t longestSide = 8192, mostPixels = 1 << 25;
+void Check(const Claim& claim, std::string_view bytes, int64_t longestSide) {
+    constexpr int64_t mostPixels = 1 << 25;
     if (std::max(claim.width, claim.height) > longestSide || claim.width * claim.height > mostPixels)
         Fail("{} by {} pixels are too many", claim.width, claim.height);
     if (claim.width * claim.height > static_cast<int64_t>(bytes.size()) * claim.pixelsPerByte) Fail(missing);
@@ -108,6 +108,15 @@ int OrientationOf(std::string_view jpeg) {
         }
     }
     return 1;
+}
+
+// Photos for the press have four inks, and so much of each is missing: the library gives them in the wrong
+// order, with the black one as the alpha channel.
+void MixInks(Picture& photo) {
+    for (Color32& pixel : photo.pixels) {
+        const auto light = [&](int ink) { return static_cast<uint8_t>(ink * pixel.a / 255); };
+        pixel = {light(pixel.b), light(pixel.g), light(pixel.r), 255};
+    }
 }
 
 // Brings a photo upright.
@@ -148,10 +157,10 @@ Picture Turned(Picture photo, int orientation) {
 Picture::Picture(int width, int height, Color32 color)
     : width(width), height(height), pixels(static_cast<size_t>(width) * height, color) {}
 
-Picture Picture::Decode(std::string_view bytes) {
+Picture Picture::Decode(std::string_view bytes, int longestSide) {
     const bool isPng = IsPng(bytes), isJpeg = bytes.starts_with("\xff\xd8");
     if (!isPng && !isJpeg) Fail("it is no PNG or JPEG picture");
-    Check(isPng ? ReadPngHead(bytes) : ReadJpegHead(bytes), bytes);
+    Check(isPng ? ReadPngHead(bytes) : ReadJpegHead(bytes), bytes, longestSide);
     // The JPEG library would show the missing part in grey.
     if (isJpeg && bytes.rfind("\xff\xd9") == bytes.npos) Fail(missing);
 
@@ -166,6 +175,7 @@ Picture Picture::Decode(std::string_view bytes) {
     Surface read(isPng ? IMG_LoadPNG_RW(file) : IMG_LoadJPG_RW(file), SDL_FreeSurface);
     SDL_RWclose(file);
     if (!read) Fail("{}", SDL_GetError());
+    const bool hasInks = isJpeg && read->format->Amask != 0;
     // Most have that format already.
     if (read->format->format != SDL_PIXELFORMAT_RGBA32)
         read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
@@ -181,13 +191,14 @@ Picture Picture::Decode(std::string_view bytes) {
                                                               static_cast<size_t>(read->pitch) * row);
         picture.pixels.insert(picture.pixels.end(), pixels, pixels + read->w);
     }
+    if (hasInks) MixInks(picture);
     if (isJpeg) return Turned(std::move(picture), OrientationOf(bytes));
     return picture;
 }
 
 std::pair<int, int> Picture::SizeOfPng(std::string_view bytes) {
     const Claim claim = ReadPngHead(bytes);
-    Check(claim, bytes);
+    Check(claim, bytes, longestOfGpu);
     if (claim.width < 1 || claim.height < 1) Fail("it has no pixels");
     return {static_cast<int>(claim.width), static_cast<int>(claim.height)};
 }

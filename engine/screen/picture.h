@@ -44,8 +44,10 @@ struct Picture {
     Color32 At(int x, int y) const { return pixels[static_cast<size_t>(y) * width + x]; }
 
     // Reads the bytes of a PNG or JPEG file; throws std::runtime_error with the reason. Photos stand upright,
-    // however the camera was held.
-    static Picture Decode(std::string_view bytes);
+    // however the camera was held. One with a longer side than that is refused: no GPU would take it. Who
+    // makes it smaller takes any.
+    static constexpr int longestOfGpu = 8192, anyLength = 1 << 25;
+    static Picture Decode(std::string_view bytes, int longestSide = longestOfGpu);
     static bool IsPng(std::string_view bytes) { return bytes.starts_with("\x89PNG"); }
     // The size that the bytes of a PNG file tell. Throws std::runtime_error when they can't be a whole
     // picture.

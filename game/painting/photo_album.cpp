@@ -67,18 +67,17 @@ Routine PhotoAlbum::ShowPictures() {
         if (shown == places.size()) break;
         const Vec2 room = places[shown]->rect().size();
         WorkOut<Picture> reading([path, room] {
-            // Cut to the shape of its place, and as large.
-            const Picture photo = Picture::Decode(SmallerJpeg(ReadFile(path).value_or(""), room));
-            const float scale = std::max(room.x / photo.width, room.y / photo.height);
-            const int width = std::max(1, static_cast<int>(photo.width * scale)),
-                      height = std::max(1, static_cast<int>(photo.height * scale));
-            const Picture small = photo.Shrunk(width, height);
-            Picture cut(std::min(width, static_cast<int>(room.x)),
-                        std::min(height, static_cast<int>(room.y)));
+            // Cut to the shape of its place, and then made as large: a long thin one would be huge before.
+            const Picture photo =
+                Picture::Decode(SmallerJpeg(ReadFile(path).value_or(""), room), Picture::anyLength);
+            const Vec2 size{photo.width, photo.height},
+                part = glm::max(room * std::min(size.x / room.x, size.y / room.y), Vec2(1));
+            Picture cut(static_cast<int>(part.x), static_cast<int>(part.y));
             for (int y = 0; y < cut.height; y++)
                 for (int x = 0; x < cut.width; x++)
-                    cut.At(x, y) = small.At(x + (width - cut.width) / 2, y + (height - cut.height) / 2);
-            return cut;
+                    cut.At(x, y) =
+                        photo.At(x + (photo.width - cut.width) / 2, y + (photo.height - cut.height) / 2);
+            return cut.Shrunk(static_cast<int>(room.x), static_cast<int>(room.y));
         });
         co_await reading;
         try {

@@ -60,7 +60,7 @@ Routine PhotoImport::OnImportFromAlbum(std::string address) {
     co_await request;
     const Vec2 size = room().size() * pixelsPerUnit;
     WorkOut<Picture> reading([bytes = request.body(), size] {
-        Picture photo = Picture::Decode(SmallerJpeg(bytes, size));
+        Picture photo = Picture::Decode(SmallerJpeg(bytes, size), Picture::anyLength);
         const float scale = ScaleInto(size, {photo.width, photo.height});
         return scale < 1 ? photo.Shrunk(scale) : photo;
     });

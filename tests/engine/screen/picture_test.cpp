@@ -1,5 +1,8 @@
 #include "engine/screen/picture.h"
 
+#include <array>
+#include <cstdio>
+#include <cstdlib>
 #include <stdexcept>
 
 #include <SDL2/SDL.h>
@@ -7,6 +10,7 @@
 #include <fmt/core.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <jpeglib.h>
 
 #include "engine/base/random.h"
 #include "engine/screen/large_jpeg.h"
@@ -43,6 +47,33 @@ std::string JpegOf(char orientation) {
     std::string notes("Exif\0\0MM\0*\0\0\0\x8\0\x1\x1\x12\0\x3\0\0\0\x1\0\x1\0\0\0\0\0\0", 32);
     notes[25] = orientation;
     return bytes.substr(0, 2) + std::string("\xff\xe1\0\x22", 4) + notes + bytes.substr(2);
+}
+
+// A photo for the press, 16 by 16 pixels, of the inks cyan, magenta, yellow and black. As programs do, it
+// tells how much of each is missing.
+std::string PressJpeg(std::array<JSAMPLE, 4> inks) {
+    jpeg_error_mgr errors;
+    jpeg_compress_struct writer;
+    writer.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&writer);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&writer, &bytes, &size);
+    constexpr int side = 16;
+    writer.image_width = writer.image_height = side;
+    writer.input_components = 4;
+    writer.in_color_space = JCS_CMYK;
+    jpeg_set_defaults(&writer);
+    jpeg_start_compress(&writer, TRUE);
+    std::vector<JSAMPLE> pixels;
+    for (int x = 0; x < side; x++)
+        for (const JSAMPLE ink : inks) pixels.push_back(255 - ink);
+    for (JSAMPROW row = pixels.data(); writer.next_scanline < side;) jpeg_write_scanlines(&writer, &row, 1);
+    jpeg_finish_compress(&writer);
+    jpeg_destroy_compress(&writer);
+    std::string file(reinterpret_cast<const char*>(bytes), size);
+    std::free(bytes);
+    return file;
 }
 
 // Why it can't be read.
@@ -95,6 +126,20 @@ TEST(Picture, PhotosStandUprightHoweverTheCameraWasHeld) {
             EXPECT_LT(photo.At(photo.width - 1 - x, photo.height - 1 - y).r, 50);
         }
     }
+}
+
+TEST(Picture, PhotosForThePressHaveTheirColours) {
+    const Picture photo = Picture::Decode(PressJpeg({0, 255, 255, 51}));
+    const Color32 red = photo.At(8, 8);
+    EXPECT_NEAR(red.r, 204, 4);
+    EXPECT_LT(std::max(red.g, red.b), 5);
+    EXPECT_EQ(red.a, 255);
+}
+
+TEST(Picture, LongOnesAreReadByThoseWhoMakeThemSmaller) {
+    const std::string panorama = Picture(9000, 2, {200, 100, 50, 255}).EncodePng();
+    EXPECT_THAT(Complaint(panorama), testing::HasSubstr("too many"));
+    EXPECT_EQ(Picture::Decode(panorama, Picture::anyLength).width, 9000);
 }
 
 TEST(Picture, ShrinksToTheMeanOfWhatEachPixelCovers) {
