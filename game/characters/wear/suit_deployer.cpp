@@ -1,5 +1,9 @@
 #include "game/characters/wear/suit_deployer.h"
 
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/geometry/collider.h"
@@ -32,10 +36,15 @@ void SuitDeployer::SuitInit(int index, bool) {
         ShowSuit();
     }
     Sandbox::SandboxObject& thing = *generator().sandboxObject();
+    Shrink(1);
     Lower(0);
-    thing.object().Need<Sandbox::BodyShape>().Fit();
+    auto& shape = thing.object().Need<Sandbox::BodyShape>();
+    shape.Fit();
     height_ = thing.object().NeedPath("Main").Need<BoxCollider>().size().y;
     thing.RefreshMainSlotInitialData();
+    // Painted dresses are larger than others, but not where they lie.
+    constexpr float widest = 1.5f;
+    shape.lyingScale = generator().diyDress ? std::min(widest / thing.initialMainSlotRect().x, 1.0f) : 1;
     Lie(ShouldBeFlat(), true);
 }
 
@@ -78,7 +87,20 @@ void SuitDeployer::OnUpdate() {
     if (const bool flat = ShouldBeFlat(); flat != isFlat_) Lie(flat, false);
     // Below its bar, a rail has room for a suit; a longer dress ends lower.
     constexpr float room = 2.3f;
-    if (isFlat_) Lower(isOnRail() ? std::max(height_ - room, 0.0f) : 0);
+    if (isFlat_) return Lower(isOnRail() ? std::max(height_ - room, 0.0f) : 0);
+    // While it folds itself.
+    const float least = generator().sandboxObject()->object().Need<Sandbox::BodyShape>().lyingScale;
+    if (scale_ > least) Shrink(std::max(scale_ - Clock::Delta(), least));
+}
+
+void SuitDeployer::Shrink(float scale) {
+    const float factor = scale / std::exchange(scale_, scale);
+    lowered_ *= factor;
+    for (const std::string_view name : {"drag", "fold"}) {
+        SceneObject& part = generator().object().NeedBelow(name);
+        part.localPosition(Vec2(part.localPosition()) * factor);
+        part.localScale(Vec2(part.localScale()) * factor);
+    }
 }
 
 bool SuitDeployer::isOnRail() const {
@@ -88,7 +110,7 @@ bool SuitDeployer::isOnRail() const {
 }
 
 bool SuitDeployer::ShouldBeFlat() const {
-    return isOnModel() || Sandbox::SandboxBehaviourDrag::Of(*generator().sandboxObject()) || isOnRail();
+    return isWorn() || Sandbox::SandboxBehaviourDrag::Of(*generator().sandboxObject()) || isOnRail();
 }
 
 void SuitDeployer::Lower(float by) {
@@ -103,6 +125,7 @@ void SuitDeployer::Lower(float by) {
 }
 
 void SuitDeployer::Lie(bool flat, bool atOnce) {
+    Shrink(1);
     Lower(0);
     isFlat_ = flat;
     SceneObject &drag = generator().object().NeedBelow("drag"),
@@ -137,17 +160,18 @@ void SuitDeployer::Lie(bool flat, bool atOnce) {
     cloth.Texture(picture->texture);
     if (const Ref<Sprite> below = body.Need<SpriteRenderer>().sprite)
         fold.Need<MeshRenderer>().material(0).Set("_MainTex", below->texture);
-    if (atOnce) return cloth.SetFoldState(2);
+    if (atOnce) {
+        Shrink(generator().sandboxObject()->object().Need<Sandbox::BodyShape>().lyingScale);
+        return cloth.SetFoldState(2);
+    }
     // It may have been picked up before it was folded.
     cloth.Stop();
     cloth.Play();
 }
 
-bool SuitDeployer::isOnModel() const {
+bool SuitDeployer::isWorn() const {
     const SceneObject* items = generator().object().FindAbove("AllItems");
-    const SceneObject* owner = items ? items->parent() : nullptr;
-    const auto* thing = owner ? owner->Get<Sandbox::SandboxObject>() : nullptr;
-    return thing && thing->variety == "Model";
+    return items && items->parent() && items->parent()->Get<Sandbox::SandboxObject>();
 }
 
 void SuitDeployer::ColliderShowNHide(bool isPolyShow) {

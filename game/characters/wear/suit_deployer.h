@@ -1,5 +1,5 @@
-// A dress or suit that lies in a room: it folds itself up, and is flat on a dummy, on a rail and while it is
-// carried.
+// A dress or suit that lies in a room: it folds itself up, and is flat on who wears it, on a rail and while
+// it is carried.
 #pragma once
 
 #include "game/characters/people/deployer.h"
@@ -13,8 +13,6 @@ class SuitDeployer final : public Deployer {
     int SuitIndex() const { return suitIndex_; }
     // Takes the look of that suit, or of that painted dress.
     void SuitInit(int index, bool onNpc);
-    // Lies it on a dummy?
-    bool isOnModel() const;
     // Can fingers feel it?
     void ColliderShowNHide(bool isPolyShow);
 
@@ -25,14 +23,19 @@ class SuitDeployer final : public Deployer {
     // One that the child painted.
     void ShowPaintedDress() const;
     bool ShouldBeFlat() const;
+    // By a dummy or a person.
+    bool isWorn() const;
     bool isOnRail() const;
     void Lie(bool flat, bool atOnce);
     // Shows the flat pictures so much lower. Fingers feel them there, too, while nothing is folded.
     void Lower(float by);
 
+    // Shows all of it so much smaller, around its foot.
+    void Shrink(float scale);
+
     int suitIndex_ = 0;
     bool isFlat_ = true;
-    float height_ = 0, lowered_ = 0;
+    float height_ = 0, lowered_ = 0, scale_ = 1;
 };
 
 }  // namespace game::Characters

@@ -18,6 +18,8 @@ class BodyShape final : public Component {
     float size = 1;
     // How much of its height is left where it lies: clothes fold themselves.
     float lying = 1;
+    // How much smaller all of it is there. Whoever shows it so sets it.
+    float lyingScale = 1;
     // The one of its pictures that fingers feel. Without it they feel the whole box, also where that is empty
     // and shows what lies behind.
     Ref<SpriteRenderer> felt;

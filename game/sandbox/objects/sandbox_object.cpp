@@ -200,7 +200,7 @@ void SandboxObject::RefreshMainSlotInitialData() {
 
 Vec2 SandboxObject::lyingSize() const {
     const auto* shape = object().Get<BodyShape>();
-    return mainSlotSize_ * Vec2(1, shape ? shape->lying : 1);
+    return shape ? mainSlotSize_ * Vec2(1, shape->lying) * shape->lyingScale : mainSlotSize_;
 }
 
 float SandboxObject::area() const { return std::round(mainSlotSize_.x * mainSlotSize_.y * 10) / 10; }
