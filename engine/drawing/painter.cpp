@@ -69,7 +69,9 @@ void Painter::Use(const Material* material, const PropertyBlock& overrides, Sten
     plain_ = !material && overrides.empty() && stencil == Stencil();
 }
 
-void Painter::UseMask(int change) { Use({.shader = Shader::Mask(), .maskChange = change}); }
+void Painter::UseMask(int change, bool isFrame) {
+    Use({.shader = Shader::Mask(), .stencil = {.isFramed = isFrame}, .maskChange = change});
+}
 
 void Painter::Use(Style style) {
     style.clip = wanted_.clip;
@@ -205,6 +207,7 @@ void Painter::Draw(size_t from, size_t to, const Rect& part) const {
     }
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
+    glStencilMask(0xff);
     glColorMask(true, true, true, true);
 }
 
@@ -266,11 +269,21 @@ void Painter::Apply(const Style& style, const Rect& part) const {
 
     const bool seen = style.maskChange == 0;
     glColorMask(seen, seen, seen, seen);
-    glStencilOp(GL_KEEP, GL_KEEP, seen ? GL_KEEP : style.maskChange > 0 ? GL_INCR : GL_DECR);
-    constexpr GLenum compares[] = {GL_ALWAYS, GL_LESS, GL_GREATER};
-    glStencilFunc(compares[static_cast<int>(style.stencil.compare)], style.stencil.reference, 0xff);
-    const bool tested = !seen || style.stencil.compare != Compare::Always;
-    tested ? glEnable(GL_STENCIL_TEST) : glDisable(GL_STENCIL_TEST);
+    style.stencil == Stencil() && seen ? glDisable(GL_STENCIL_TEST) : glEnable(GL_STENCIL_TEST);
+    // Frames have a bit of their own, above the number of the other masks.
+    constexpr GLuint frame = 0x80, number = 0x7f;
+    const auto [mask, isFramed] = style.stencil;
+    const GLuint framed = isFramed ? frame : 0;
+    if (seen) {
+        glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+        glStencilFunc(mask == MaskMode::Inside ? GL_LESS : GL_EQUAL, framed,
+                      framed | (mask == MaskMode::None ? 0 : number));
+    } else {
+        glStencilMask(isFramed ? frame : number);
+        glStencilFunc(GL_ALWAYS, framed, 0xff);
+        const bool added = style.maskChange > 0;
+        glStencilOp(GL_KEEP, GL_KEEP, isFramed ? (added ? GL_REPLACE : GL_ZERO) : added ? GL_INCR : GL_DECR);
+    }
 }
 
 void Painter::LeaveGpu() {

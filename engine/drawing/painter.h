@@ -66,8 +66,8 @@ class Painter final : OnGpu {
         if (!plain_) Use(nullptr, {});
     }
     // What follows is not seen: it adds 1 or -1 to the number of masks where it is at least as solid as its
-    // colour.
-    void UseMask(int change);
+    // colour. A frame is there or not.
+    void UseMask(int change, bool isFrame);
 
  private:
     using Style = DrawList::Style;

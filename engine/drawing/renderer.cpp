@@ -32,7 +32,7 @@ void Renderer::Show(Painter& painter) {
 }
 
 void Renderer::BeginPart(Painter& painter, int part) const {
-    if (materials.empty() && properties_.empty() && mask == MaskMode::None && stencil == Stencil())
+    if (materials.empty() && properties_.empty() && mask == MaskMode::None && !isFramed)
         return painter.Use();  // mostly
 
     const size_t place = part;
@@ -44,8 +44,7 @@ void Renderer::BeginPart(Painter& painter, int part) const {
         overrides = properties_[hasOwn ? place + 1 : 0];
     }
 
-    const Stencil byMode[] = {stencil, {Compare::Less, 0}, {Compare::Greater, 1}};
-    painter.Use(material, overrides, byMode[static_cast<int>(mask)]);
+    painter.Use(material, overrides, {mask, isFramed});
 }
 
 }  // namespace engine

@@ -15,8 +15,6 @@ namespace engine {
 
 class Painter;
 
-// Whether it shows only where masks lie, or only where none does.
-enum class MaskMode : uint8_t { None, Inside, Outside };
 ENUM_NAMES(MaskMode, None, Inside, Outside)
 
 class Renderer : public Sorted, public Fadable {
@@ -25,8 +23,8 @@ class Renderer : public Sorted, public Fadable {
     Color color;
 
     MaskMode mask = MaskMode::None;
-    // The same more exactly, for masks within masks. Counts while `mask` is None.
-    Stencil stencil;
+    // Does it end where a frame does, whatever other masks do to it?
+    bool isFramed = false;
 
     // One for each part that it draws; most have a single part. Others may use the same ones. What has none
     // is drawn plainly.

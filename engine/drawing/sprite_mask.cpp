@@ -9,7 +9,7 @@ COMPONENT(SpriteMask, "Engine.SpriteMask");
 
 void SpriteMask::Draw(Painter& painter, int change) const {
     if (!sprite || !sprite->texture) return;
-    painter.UseMask(change);
+    painter.UseMask(change, isFrame);
     painter.Quad(*sprite->texture, CornersOf(sprite->place(), object().placement()), sprite->uv(),
                  Color{0, 0, 0, cutoff});
 }

@@ -17,8 +17,10 @@ class SpriteMask final : public Component {
     // Only what is on this object or below it feels the mask. Without one it reaches all that the camera
     // sees.
     Ref<SceneObject> reach;
+    // A frame is felt by what is framed, and by nothing else.
+    bool isFrame = false;
 
-    FIELDS(sprite, cutoff, reach)
+    FIELDS(sprite, cutoff, reach, isFrame)
 
     // Adds 1 to the masks where it lies, or takes it back. Only cameras call it.
     void Draw(Painter& painter, int change) const;

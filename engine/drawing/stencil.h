@@ -1,17 +1,18 @@
-// Where something shows, by the number of masks that lie there.
+// Where something shows, by the masks that lie there.
 #pragma once
 
 #include <cstdint>
 
 namespace engine {
 
-// How the reference must compare with that number. "Less, 0" is inside any mask, "Less, 1" inside two,
-// "Greater, 1" outside all.
-enum class Compare : uint8_t { Always, Less, Greater };
+// Whether it shows only where masks lie, or only where none does.
+enum class MaskMode : uint8_t { None, Inside, Outside };
 
 struct Stencil {
-    Compare compare = Compare::Always;
-    uint8_t reference = 0;
+    MaskMode mask = MaskMode::None;
+    // Does it show only within a frame, too?
+    bool isFramed = false;
+
     bool operator==(const Stencil&) const = default;
 };
 

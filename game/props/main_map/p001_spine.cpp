@@ -43,7 +43,7 @@ void P001Spine::SetBubble(SceneObject& bubble, const std::string& path) {
 
 void P001Spine::SetStencil(SceneObject& transform) {
     for (auto* part : transform.GetAllBelow<SkeletonRenderer>(Search::InactiveToo))
-        part->stencil = {Compare::Always, 1};
+        part->mask = MaskMode::None;
 }
 
 }  // namespace game

@@ -10,17 +10,10 @@ COMPONENT(SandboxObjectMaskable, "Sandbox.SandboxObjectMaskable");
 
 namespace {
 
-// Faces are masks themselves, within which the paint shows that they wear.
-bool IsFacePaint(const SceneObject& object) {
-    return object.name() == "sprite" && object.FindAbove("FacePainting");
-}
-
 void Mask(Renderer& renderer, MaskMode interaction) {
-    const bool isPaintInMask = IsFacePaint(renderer.object()) && interaction == MaskMode::Inside;
-    renderer.stencil = isPaintInMask ? Stencil{Compare::Less, 1} : Stencil{};
-    renderer.mask = isPaintInMask                    ? MaskMode::None
-                    : IsFacePaint(renderer.object()) ? MaskMode::Inside
-                                                     : interaction;
+    renderer.mask = interaction;
+    // Paint ends where the face does that wears it.
+    renderer.isFramed = renderer.object().name() == "sprite" && renderer.object().FindAbove("FacePainting");
 }
 
 }  // namespace

@@ -18,7 +18,8 @@ class Masks : public SmallScreen {
     }
     static SpriteRenderer* Strip(int row, Stencil stencil, SceneObject* parent = nullptr) {
         SpriteRenderer* strip = Put(Picture(200, 10, red), {0, (row - 50 + 5) / 100.0f, 0}, parent);
-        strip->stencil = stencil;
+        strip->mask = stencil.mask;
+        strip->isFramed = stencil.isFramed;
         return strip;
     }
     // Where a strip shows, in tens of pixels: "..##"
@@ -32,42 +33,43 @@ class Masks : public SmallScreen {
 
 }  // namespace
 
-TEST_F(Masks, CountUpAndEachRendererHasItsOwnTest) {
-    Strip(0, {Compare::Less, 0});
-    Strip(10, {Compare::Less, 1});
-    Strip(20, {Compare::Greater, 1});
-    Strip(30, {});
-    Strip(40, {})->mask = MaskMode::Inside;
-    Strip(50, {Compare::Less, 0})->mask = MaskMode::Outside;
+TEST_F(Masks, HideWhatIsInOrOutsideThemAndFramesAreAskedApart) {
+    Strip(0, {MaskMode::Inside});
+    Strip(10, {MaskMode::Outside});
+    Strip(20, {});
+    Strip(30, {MaskMode::Inside, true});
+    Strip(40, {MaskMode::Outside, true});
+    Strip(50, {MaskMode::None, true});
     // Masks come last in the tree, and act all the same.
     Mask(20, 120);
     Mask(80, 180);
+    Mask(10, 50)->isFrame = true;
     for (int frame = 0; frame < 2; frame++) {
         RunFrame();
         EXPECT_EQ(Shown(0), "..################..");
-        EXPECT_EQ(Shown(10), "........####........");
-        EXPECT_EQ(Shown(20), "##................##");
-        EXPECT_EQ(Shown(30), "####################");
-        EXPECT_EQ(Shown(40), "..################..");
-        EXPECT_EQ(Shown(50), "##................##");
+        EXPECT_EQ(Shown(10), "##................##");
+        EXPECT_EQ(Shown(20), "####################");
+        EXPECT_EQ(Shown(30), "..###...............");
+        EXPECT_EQ(Shown(40), ".#..................");
+        EXPECT_EQ(Shown(50), ".####...............");
     }
 }
 
 TEST_F(Masks, ReachOnlyWhatTheyAreMeantFor) {
     SceneObject* face = SceneObject::Create("Face");
     SceneObject* mouth = SceneObject::Create("Mouth", face);
-    Strip(0, {Compare::Less, 0})->order(1);
-    Strip(10, {Compare::Less, 0}, face)->order(2);
-    Strip(20, {Compare::Less, 1}, mouth)->order(3);
-    Strip(30, {Compare::Less, 0})->order(4);
-    Strip(40, {Compare::Less, 0}, mouth)->order(5);
+    Strip(0, {MaskMode::Inside})->order(1);
+    Strip(10, {MaskMode::Inside}, face)->order(2);
+    Strip(20, {MaskMode::Outside}, mouth)->order(3);
+    Strip(30, {MaskMode::Inside})->order(4);
+    Strip(40, {MaskMode::Inside}, mouth)->order(5);
     Mask(0, 100)->reach = face;
     Mask(50, 150)->reach = mouth;
     SpriteMask* all = Mask(190, 200);
     RunFrame();
     EXPECT_EQ(Shown(0), "...................#");
     EXPECT_EQ(Shown(10), "##########.........#");
-    EXPECT_EQ(Shown(20), ".....#####..........");
+    EXPECT_EQ(Shown(20), "...............####.");
     EXPECT_EQ(Shown(30), "...................#");
     EXPECT_EQ(Shown(40), "###############....#");
     all->enabled(false);
@@ -76,7 +78,7 @@ TEST_F(Masks, ReachOnlyWhatTheyAreMeantFor) {
 }
 
 TEST_F(Masks, HaveTheShapeOfTheirPicture) {
-    Strip(0, {Compare::Less, 0});
+    Strip(0, {MaskMode::Inside});
     SpriteMask* mask = Mask(0, 200);
     Picture shape(200, 100, {0, 0, 0, 120});
     for (int x = 50; x < 100; x++) shape.At(x, 5) = {0, 0, 0, 140};

@@ -60,7 +60,7 @@ TEST_F(WearTest, WhatWasWornYesterdayIsWornAgain) {
     Run(20);
     EXPECT_FALSE(suit.mainSlot()->object().active()) << "only the person is to be seen, dressed in it";
     EXPECT_FALSE(hat.sortingGroup().enabled()) << "its pictures lie before and behind the head";
-    EXPECT_EQ(tiger.object().FindBelow("sprite")->Get<SpriteRenderer>()->mask, MaskMode::Inside)
+    EXPECT_TRUE(tiger.object().FindBelow("sprite")->Get<SpriteRenderer>()->isFramed)
         << "paint ends where the face does";
     const auto depth = [](const SandboxObject& thing) {
         return thing.mainSlot()->object().worldPosition().z;
@@ -73,7 +73,9 @@ TEST_F(WearTest, PaintEndsWhereTheFaceDoesAlsoInTheCart) {
     SandboxObject& tiger = Make("Common/Prefabs/DressUp/FacePainting1");
     Between("FacePainting", tiger).DeserializeStart();
     Run(20);
-    EXPECT_EQ(tiger.object().FindBelow("sprite")->Get<SpriteRenderer>()->stencil, Stencil(Compare::Less, 1));
+    const auto& paint = tiger.object().NeedBelow("sprite").Need<SpriteRenderer>();
+    EXPECT_TRUE(paint.isFramed);
+    EXPECT_EQ(paint.mask, MaskMode::Inside);
 }
 
 TEST_F(WearTest, AHatIsAsLargeOnceItIsLetGoAsItIsTomorrow) {

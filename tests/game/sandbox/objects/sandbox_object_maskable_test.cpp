@@ -64,17 +64,11 @@ TEST_F(SandboxObjectMaskableTest, LeavesBodiesToPeopleAndKeepsPaintOnFaces) {
     SceneObject& offset = *SceneObject::Create("PivotOffset", SceneObject::Create("Whiskers", &face));
     const auto& paint = Add<SpriteRenderer>(offset, "sprite");
 
-    const struct {
-        MaskMode mask, paintMask;
-        Stencil stencil;
-    } cases[] = {{MaskMode::Outside, MaskMode::Inside, {}},
-                 {MaskMode::Inside, MaskMode::None, {Compare::Less, 1}},
-                 {MaskMode::None, MaskMode::Inside, {}}};
-    for (const auto& [mask, paintMask, stencil] : cases) {
+    for (const MaskMode mask : {MaskMode::Outside, MaskMode::Inside, MaskMode::None}) {
         Mask(mum, mask);
         EXPECT_EQ(herself.mask, mask);
         EXPECT_EQ(body.mask, MaskMode::None);
-        EXPECT_EQ(paint.mask, paintMask);
-        EXPECT_EQ(paint.stencil, stencil);
+        EXPECT_EQ(paint.mask, mask);
+        EXPECT_TRUE(paint.isFramed);
     }
 }
