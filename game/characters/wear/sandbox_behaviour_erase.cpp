@@ -38,6 +38,12 @@ void Show(const SceneObject& below, std::string_view name, bool shown) {
     if (SceneObject* found = below.FindBelow(name)) found->active(shown);
 }
 
+// Sparks take a moment to be seen.
+Routine SoundWithSparks(const SceneObject& person) {
+    co_await Seconds(0.6);
+    SoundManager::PlaySound("Particle_MakeUp", person.FindChild("Sounds"));
+}
+
 }  // namespace
 
 const DeployersGenerator& SandboxBehaviourErase::person() const {
@@ -90,7 +96,7 @@ bool SandboxBehaviourErase::Overlap() const {
 void SandboxBehaviourErase::OnEnter(const BehaviourArgs*) {
     const std::string_view tool = giver().variety;
     if (tool == dye) {
-        receiverObject().Restart(dyeing_, Dye());
+        receiverObject().Restart(dyeing_, DyeSoon());
     } else if (tool == comb) {
         Comb();
     } else if (tool == lipstick  ? PaintLips()
@@ -127,21 +133,24 @@ bool SandboxBehaviourErase::ColorSkin() {
     return true;
 }
 
-Routine SandboxBehaviourErase::Dye() {
+Routine SandboxBehaviourErase::DyeSoon() {
     co_await Seconds(0.5);
+    Dye();
+}
+
+void SandboxBehaviourErase::Dye() {
     const std::string& name = giver().object().name();
     const int color = Utilities::GetNumberIntFromString(name.substr(name.rfind('_') + 1));
     TellInteract();
     ClothDeployer& hair = *person().clothDeployer();
-    if (hair.hairMatIndex() == color) co_return;
+    if (hair.hairMatIndex() == color) return;
     TellDressup();
     hair.ChangeMultiHairColor(color, true);
     onColored(giver(), receiver());
     const auto made = Function::PlayParticleOnSandObject("Particles/Prefabs/Common/Dress/NpcHairDye.prefab",
                                                          receiverObject().object(), 999, 1.2f);
     if (made) made->worldPosition(Vec2(receiver().object().worldPosition()));
-    co_await Seconds(0.6);
-    Sound("Particle_MakeUp");
+    receiverObject().Start(SoundWithSparks(receiverObject().object()));
 }
 
 void SandboxBehaviourErase::Comb() {
@@ -231,6 +240,7 @@ bool SandboxBehaviourErase::RemoveMakeup() {
 // --- Let go, or carried on
 
 void SandboxBehaviourErase::OnStart(const BehaviourArgs*) {
+    if (dyeing_.running()) Dye();
     End();
     Landing::PutBeside(*this, receiverObject());
 }

@@ -32,7 +32,9 @@ class SandboxBehaviourErase final : public SandboxBehaviour {
     bool Wipe();
     bool RemoveMakeup();
     bool ColorSkin();
-    Routine Dye();
+    // Nobody who is only passed gets other hair.
+    Routine DyeSoon();
+    void Dye();
     void Comb();
 
     // Is there a lipstick that the person was not born with?

@@ -1,5 +1,6 @@
 // What people put on, take off, and still wear the next day.
 #include "game/characters/wear/sandbox_behaviour_wear.h"
+#include "game/characters/wear/sandbox_behaviour_erase.h"
 
 #include "engine/drawing/mesh_renderer.h"
 #include "engine/drawing/sprite_renderer.h"
@@ -140,6 +141,16 @@ TEST_F(WearTest, ToolsChangeHowSomebodyLooksWhileTheyAreHeldThere) {
     EXPECT_EQ(look.animatorDeployer()->LipstickIndex(), 6);
     hold("P003BedRoom/Prefabs/Dressing/Hairdye_P003_3", "Hair", {0, 1});
     EXPECT_EQ(look.clothDeployer()->hairMatIndex(), 3);
+    // Who is in a hurry gets it, too.
+    auto& dyes = *SandboxBehaviourManager::GetBehaviour<SandboxBehaviourErase>(
+        *person->FindSlot("Hair"), Make("P003BedRoom/Prefabs/Dressing/Hairdye_P003_1"));
+    dyes.Enter();
+    dyes.End();
+    Run(60);
+    EXPECT_EQ(look.clothDeployer()->hairMatIndex(), 3) << "it was only carried over them";
+    dyes.Enter();
+    dyes.Start();
+    EXPECT_EQ(look.clothDeployer()->hairMatIndex(), 1);
 }
 
 TEST_F(WearTest, ANewSuitThrowsTheOldOneBesideItsWearer) {
