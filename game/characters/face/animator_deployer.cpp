@@ -127,7 +127,8 @@ void AnimatorDeployer::DoFacialExpression(std::string_view fxString, const Expre
 
 void AnimatorDeployer::FxRevert() {
     quilt_.Stop();
-    fxKey_ = revertFxKey_;
+    // The child may have given them another one since.
+    if (IsFleeting(fxKey_) || isPassing_) fxKey_ = revertFxKey_;
     isPassing_ = false;
     ChangeFacialExpression(fxKey_);
     ChangeFxAni(fxKey_, false);
@@ -150,7 +151,9 @@ void AnimatorDeployer::ChangeFacialExpression(std::string_view key) {
     if (key != M::EyesClosed) {
         blinking_.Stop();
         curFx_ = key;
-        isSleeping_ = key == M::Sleeping;
+        const bool sleeps = key == M::Sleeping;
+        if (sleeps != isSleeping_) ShowSleepMarker(sleeps);
+        isSleeping_ = sleeps;
         hasDrinkingMouth_ = false;
         if (key != M::Eating) TintFace(key);
     }
@@ -323,7 +326,6 @@ void AnimatorDeployer::OpenQuilt() { generator().sandboxObject()->Restart(quilt_
 Routine AnimatorDeployer::WakeForAMoment() {
     DoFacialExpression(M::Surprised, {.playPartical = true, .isSurpriseBoxCaused = true, .playFxAni = true});
     SoundManager::PlaySound("Common_Take", generator().soundsTF.get());
-    ShowSleepMarker(false);
     OnStandby = false;
     co_await Seconds(quiltTime);
     CloseQuilt();
@@ -332,7 +334,6 @@ Routine AnimatorDeployer::WakeForAMoment() {
 void AnimatorDeployer::CloseQuilt() {
     quilt_.Stop();
     StartSleeping();
-    ShowSleepMarker(true);
     OnStandby = false;
 }
 

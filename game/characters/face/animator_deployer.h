@@ -39,7 +39,7 @@ class AnimatorDeployer final : public Deployer {
     // --- The face. Expressions are the keys of Config/NpcEmoji
 
     void DoFacialExpression(std::string_view fxString, const ExpressionArgs& args = {});
-    // Wakes up with the expression from before.
+    // Wakes up with the expression from before, unless a lasting one has come since.
     void FxRevert();
     // The same after something that passes by itself; nobody wakes from it.
     void LastFxRevert();

@@ -124,7 +124,6 @@ void CustomActionAdult::StartCustomActionSleep(SandboxSlot& receiver, SandboxObj
     if (auto* quilt = bed.object().Get<IBed>()) quilt->CoverSleepers();
     PutThingsAside();
     Restart(fallingAsleep_, FallAsleep());
-    object().NeedBelow("AllItems").NeedBelow("NpcSleep").active(true);
     person().configs.sound.isAnimalSleeping = true;
 }
 
@@ -152,7 +151,6 @@ void CustomActionAdult::EndCustomActionSleep(SandboxSlot& receiver, SandboxObjec
     if (!IsBed(receiver) || behaviour.lastStatus() != BehaviourStatus::Started) return;
     fallingAsleep_.Stop();
     if (AnimatorDeployer* face = generator().animatorDeployer()) face->FxRevert();
-    object().NeedBelow("AllItems").NeedBelow("NpcSleep").active(false);
     person().configs.sound.isAnimalSleeping = false;
     if (auto* bed = receiver.sandboxObject()->object().Get<IBed>()) bed->CoverSleepers();
 }

@@ -57,6 +57,11 @@ TEST_F(Face, ComesBackAfterSleepFoodAndSurprises) {
     EXPECT_FALSE(face.isSleeping());
     EXPECT_EQ(Mouth(mum), "h_mouthX");
     EXPECT_EQ(Number(mum, AnimatorHashIDs::mouthInt), 5);
+
+    face.StartSleeping();
+    face.DoFacialExpression("Crying");
+    face.FxRevert();
+    EXPECT_EQ(Mouth(mum), "e_mouthX") << "the child gave it to a sleeper";
 }
 
 TEST_F(Face, BlinksWithTheEyesAlone) {
