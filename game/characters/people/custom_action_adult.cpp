@@ -168,7 +168,7 @@ Routine CustomActionAdult::Eat(Ref<SandboxObject> food) {
     const Ref<CustomActionAdult> eater = this;
     food->object().active(false);
     generator().animatorDeployer()->Eat(Feeding::SoundOf(*food));
-    PlayAtMouth("NpcEat");
+    PlayAtMouth(Feeding::ParticleOf(*food));
     co_await Seconds(3.1f);
     if (!food) co_return;
     if (eater && food->configs.feed.isBadFood) {

@@ -58,7 +58,7 @@ Routine CustomActionGingerbreadMan::Eat(Ref<SandboxObject> food) {
     food->object().active(false);
     anim->SetTrigger("aniEat");
     SoundManager::PlaySound(Feeding::SoundOf(*food), &object());
-    PlayAtMouth("NpcEat");
+    PlayAtMouth(Feeding::ParticleOf(*food));
     co_await Seconds(2);
     if (leaving()) co_return;
     PlayAtMouth("NpcEatHappy");

@@ -45,7 +45,7 @@ Routine Enjoy(Ref<SandboxObject> eater, bool isBadFood) {
 
 void Creature::Taste(SandboxObject& eater, const SandboxObject& food) {
     SoundManager::PlaySound(Feeding::SoundOf(food), &eater.soundTransform());
-    PlayAtMouth(eater.object(), "Npc/NpcEat");
+    PlayAtMouth(eater.object(), "Npc/" + Feeding::ParticleOf(food));
     SandboxWorld::instance()->Start(Enjoy(eater, food.configs.feed.isBadFood));
 }
 

@@ -30,6 +30,11 @@ SandboxObject* TakeOut(SandboxObject& bowl) {
     return &content;
 }
 
+bool IsGulped(const SandboxObject& food) {
+    const auto* eaten = food.object().Get<IFood>();
+    return eaten && eaten->isGulped();
+}
+
 }  // namespace
 
 SandboxObject* Feeding::TakeFood(SandboxBehaviour& feed, bool refuses) {
@@ -48,9 +53,10 @@ SandboxObject* Feeding::TakeFood(SandboxBehaviour& feed, bool refuses) {
 }
 
 std::string Feeding::SoundOf(const SandboxObject& food) {
-    const auto* eaten = food.object().Get<IFood>();
-    return eaten && eaten->isGulped() ? "Common_Gulp" : "Common_Eat";
+    return IsGulped(food) ? "Common_Gulp" : "Common_Eat";
 }
+
+std::string Feeding::ParticleOf(const SandboxObject& food) { return IsGulped(food) ? "NpcDrink" : "NpcEat"; }
 
 void Feeding::Consume(SandboxObject& food) {
     SandboxObjectManager::ResetObjectData(food, true, true);

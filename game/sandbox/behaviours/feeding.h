@@ -20,6 +20,8 @@ class Feeding {
     static SandboxObject* TakeFood(SandboxBehaviour& feed, bool refuses = false);
     // What is heard then: bites, or gulps.
     static std::string SoundOf(const SandboxObject& food);
+    // And what falls from the mouth: crumbs, or drops.
+    static std::string ParticleOf(const SandboxObject& food);
     // It is eaten up, and will be back tomorrow if it belongs to the room.
     static void Consume(SandboxObject& food);
 };
