@@ -78,16 +78,18 @@ void SandboxScrollListNpc::OnFirstFrame() {
             if (!ButtonClickable::canClick()) return;
             SwitchButton(tab->name(), true);
             SwitchContainer(tab->name() + containerEnding);
-            ChangeArrowState(tab->name().starts_with("Npc") ? *NPCScrollView : *PetScrollView);
+            chosenView_ = tab->name().starts_with("Npc") ? NPCScrollView : PetScrollView;
+            ChangeArrowState();
         });
     }
     TouchEventTrigger::Get(*closeTrans->children().front())
         .onClick.Add(this, [this](SceneObject&, TouchEventData&) { Close(); });
     SwitchButton("Npc", false);
     SwitchContainer("NpcContainer");
+    chosenView_ = NPCScrollView;
     for (const Ref<ScrollView>& view : {NPCScrollView, PetScrollView})
-        view->onChange.Add(this, [this, view](Vec2) { ChangeArrowState(*view); });
-    ChangeArrowState(*NPCScrollView);
+        view->onChange.Add(this, [this](Vec2) { ChangeArrowState(); });
+    ChangeArrowState();
 }
 
 void SandboxScrollListNpc::OnFrame() {
@@ -169,10 +171,10 @@ Routine SandboxScrollListNpc::ShowPartical(Ref<SceneObject> container) {
             Function::PlayParticleOnSandObject("Particles/Prefabs/Common/UI/UIObjectIn.prefab", *each);
 }
 
-void SandboxScrollListNpc::ChangeArrowState(const ScrollView& scrollRect) {
-    if (!scrollRect.object().activeInScene()) return;
-    const bool canScroll = scrollRect.content->width() > scrollRect.viewport().width();
-    const float x = std::nearbyint(scrollRect.normalizedPosition().x * 100) / 100;
+void SandboxScrollListNpc::ChangeArrowState() {
+    if (!chosenView_->object().activeInScene()) return;
+    const bool canScroll = chosenView_->content->width() > chosenView_->viewport().width();
+    const float x = std::nearbyint(chosenView_->normalizedPosition().x * 100) / 100;
     LeftArrow->active(canScroll && x > 0);
     RightArrow->active(canScroll && x < 1);
 }

@@ -66,7 +66,8 @@ class SandboxScrollListNpc final : public Component, public IPeopleCart {
     void SwitchButton(std::string_view name, bool playSound);
     void SwitchContainer(const std::string& name);
     Routine ShowPartical(Ref<SceneObject> container);
-    void ChangeArrowState(const ScrollView& scrollRect);
+    // They belong to the chosen list.
+    void ChangeArrowState();
 
     void Close();
     // A tap on the world sends it away once it is there. A prop that needs the whole view does so also while
@@ -76,6 +77,7 @@ class SandboxScrollListNpc final : public Component, public IPeopleCart {
     void ScrollCarriagePerform(Vec2 target, float time, std::function<void()> call);
 
     static inline Ref<SandboxScrollListNpc> instance_;
+    Ref<ScrollView> chosenView_;
     bool isOpen_ = false;
     Vec2 fittedTo_{0, 0};
 };
