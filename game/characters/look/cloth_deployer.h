@@ -56,7 +56,8 @@ class ClothDeployer final : public Deployer {
 
     // Is everything put on?
     bool isClothInitCompleted() const { return isClothInitCompleted_; }
-    // Makes the person flat, and takes what they hold out of sight: while they are set up, or not there.
+    // Makes the person flat, and takes what they hold out of sight: while they are set up, or not there. What
+    // they wear is inactive until then, so that who looks for it now has to look again later.
     void HideInList();
     // Shows them again.
     void SetActiveInList();

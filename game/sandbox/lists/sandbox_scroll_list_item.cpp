@@ -141,7 +141,6 @@ void SandboxScrollListItem::Shield() {
     const Rect view = BoundsOf(adaptor().object().Need<UiRect>().corners());
     const float middle = nodePosition().x;
     if (view.min.x <= middle && middle <= view.max.x) return Unshield();
-    if (!shielded_.empty()) return;
     for (Collider* collider : follower_->object().GetAllBelow<Collider>())
         if (collider->enabled()) shielded_.emplace_back(collider)->enabled(false);
 }
