@@ -9,6 +9,13 @@
 
 namespace engine {
 
+namespace {
+
+// So many samples that were heard already are kept: all of what is no music.
+constexpr int64_t kept = Mixer::rate * 10L;
+
+}  // namespace
+
 Recording::Recording(std::string_view bytes) : bytes_(bytes) {
     Open();
     const vorbis_info& info = *ov_info(&file_, -1);
@@ -35,14 +42,26 @@ void Recording::Close() {
     if (std::exchange(isOpen_, false)) ov_clear(&file_);
 }
 
-void Recording::Reach(int64_t end) {
-    const auto all = static_cast<size_t>(length * channels);
-    const auto needed = static_cast<size_t>(std::clamp<int64_t>(end, 0, length) * channels);
-    if (isWhole_ || samples.size() >= needed) return;
+void Recording::Reach(int64_t begin, int64_t end) {
+    begin = std::clamp<int64_t>(begin, 0, length);
+    end = std::clamp(end, begin, length);
+    const auto last = [&] { return first_ + std::ssize(samples) / channels; };
+    if (begin < first_ || (begin > last() && !hasEnded_)) {
+        samples.clear();
+        first_ = begin;
+        hasEnded_ = false;
+    }
+    if (const int64_t passed = begin - first_; passed > kept) {
+        samples.erase(samples.begin(), samples.begin() + std::min(passed * channels, std::ssize(samples)));
+        first_ = begin;
+    }
+    if (hasEnded_ || last() >= end) return;
     if (!isOpen_) Open();
-    // Takes no memory yet, but it never moves while it sounds.
-    samples.reserve(all);
-    while (!isWhole_ && samples.size() < needed) {
+    // Music begins anew, or goes on elsewhere.
+    if (ov_pcm_tell(&file_) != last()) hasEnded_ = ov_pcm_seek(&file_, last()) != 0;
+    // Takes no memory yet, but it does not move while it sounds.
+    samples.reserve(static_cast<size_t>(std::min(length, kept + Mixer::rate) * channels));
+    while (!hasEnded_ && last() < end) {
         char piece[8192];
         int part = 0;
         const long size = ov_read(&file_, piece, sizeof piece, 0, 2, 1, &part);
@@ -50,14 +69,15 @@ void Recording::Reach(int64_t end) {
         const size_t before = samples.size();
         samples.resize(before + static_cast<size_t>(std::max(size, 0L)) / 2);
         std::memcpy(samples.data() + before, piece, (samples.size() - before) * 2);
-        isWhole_ = size <= 0 || samples.size() >= all;
+        hasEnded_ = size <= 0 || last() >= length;
     }
-    if (isWhole_) Close();
+    if (hasEnded_) Close();
 }
 
 void Recording::Forget() {
     Close();
-    isWhole_ = false;
+    first_ = 0;
+    hasEnded_ = false;
     std::vector<int16_t>().swap(samples);
 }
 

@@ -1,4 +1,4 @@
-// The samples of a sound, decoded as far as they were needed yet.
+// The samples of a sound, decoded as they are needed. Of music only the last seconds are kept.
 #pragma once
 
 #include <cstdint>
@@ -17,21 +17,21 @@ struct Recording {
     Recording(const Recording&) = delete;
     Recording& operator=(const Recording&) = delete;
 
-    // Decodes up to there. What is damaged is left out, and what is missing then is silence.
-    void Reach(int64_t end);
+    // Decodes what lies between. What is damaged is left out, and what is missing then is silence.
+    void Reach(int64_t begin, int64_t end);
     // Gives back the memory of all that was decoded, until it is needed again.
     void Forget();
 
-    // Silence before the start and after the end.
+    // Silence where nothing is decoded.
     float At(int64_t place, int channel) const {
-        const auto index = static_cast<size_t>(place * channels + (channels > 1 ? channel : 0));
+        const auto index = static_cast<size_t>((place - first_) * channels + (channels > 1 ? channel : 0));
         return index < samples.size() ? samples[index] / 32768.f : 0;
     }
 
     int channels = 0;
     // In samples of one channel.
     int64_t length = 0;
-    // Those of the channels take turns.
+    // Those that are decoded now. Those of the channels take turns.
     std::vector<int16_t> samples;
 
  private:
@@ -47,8 +47,10 @@ struct Recording {
     size_t at_ = 0;
     OggVorbis_File file_;
     bool isOpen_ = false;
-    // Is all decoded that there is?
-    bool isWhole_ = false;
+    // Where in the sound the decoded samples begin.
+    int64_t first_ = 0;
+    // Do they reach to its end?
+    bool hasEnded_ = false;
 };
 
 }  // namespace engine

@@ -97,7 +97,8 @@ void Track::State::Fade(float* out, int count) {
 void Track::State::Read(float* to, int count, float gainStep) {
     const float speed = std::max(pitch, 0.f);
     const auto end = static_cast<double>(recording->length);
-    recording->Reach(static_cast<int64_t>(place + static_cast<double>(count) * speed) + 3);
+    const double until = place + static_cast<double>(count) * speed;
+    recording->Reach(static_cast<int64_t>(place) - 1, static_cast<int64_t>(until) + 3);
     const bool isPlain = speed == 1 && place == std::floor(place);
     for (int i = 0; i < count && place < end; i++, place += speed) {
         gain_ += gainStep;

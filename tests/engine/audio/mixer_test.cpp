@@ -27,11 +27,12 @@ namespace {
 
 using Samples = std::vector<int>;
 
-// The bytes of a sound that lasts a second: its left ear has the low tone, its right ear the high one.
-std::string Encode(double low, double high) {
+// The bytes of a sound that lasts a second, or several: its left ear has the low tone, its right ear the high
+// one.
+std::string Encode(double low, double high, int seconds = 1) {
     const TemporaryFolder folder;
     std::string raw;
-    for (int i = 0; i < Mixer::rate; i++) {
+    for (int i = 0; i < Mixer::rate * seconds; i++) {
         for (double hertz : {low, high}) {
             // It begins and ends loudly, so that each wrong sample is seen.
             const double wave = std::cos(2 * std::numbers::pi * hertz * i / Mixer::rate);
@@ -51,7 +52,7 @@ class MixerTest : public testing::Test {
         package.Put("Tone.ogg", Encode(200, 6000));
         Resources::Open(package.path);
         tone = Resources::Load<SoundClip>("Tone");
-        tone->recording->Reach(Mixer::rate);
+        tone->recording->Reach(0, Mixer::rate);
         track.clip(tone.get());
         // What another test has left fades out.
         Mixer::BeginFrame(0.01);
@@ -159,6 +160,26 @@ TEST_F(MixerTest, ForgottenSoundsComeBack) {
     const Samples heard = Hear(20);
     EXPECT_TRUE(takesMemory());
     EXPECT_EQ(heard, Clip(0, 20));
+}
+
+TEST_F(MixerTest, MusicTakesLittleMemoryHoweverItIsHeard) {
+    const std::string song = Encode(200, 6000, 25);
+    const auto decode = [](Recording& recording, int second) {
+        const int64_t begin = int64_t{second} * Mixer::rate;
+        recording.Reach(begin, begin + Mixer::rate);
+        Samples samples;
+        for (int64_t i = begin; i < begin + Mixer::rate; i++)
+            samples.push_back(static_cast<int>(recording.At(i, 1) * 32768));
+        return samples;
+    };
+    Recording heard(song);
+    for (int second = 0; second < 25; second++) {
+        Recording elsewhere(song);
+        ASSERT_EQ(decode(heard, second), decode(elsewhere, second)) << second;
+        ASSERT_LT(heard.samples.size(), Mixer::rate * 2 * 13);
+    }
+    Recording fresh(song);
+    EXPECT_EQ(decode(heard, 0), decode(fresh, 0)) << "it begins anew";
 }
 
 TEST_F(MixerTest, WhatIsHeldStartsTogether) {
@@ -317,7 +338,7 @@ TEST_F(MixerTest, DamagedSoundsPlayWithoutHarm) {
     for (int i = 0; i < tries; i++) {
         try {
             Recording recording(damager.Damage(bytes));
-            recording.Reach(recording.length);
+            recording.Reach(0, recording.length);
             recording.At(recording.length - 1, 1);
             readable++;
         } catch (const std::runtime_error&) {
