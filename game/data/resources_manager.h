@@ -23,10 +23,15 @@ class ResourcesManager {
     // there.
     static const std::string& BASE_PATH();
 
-    // Null when there is none. What was found stays loaded until the next page has been left, too.
+    // Null when there is none. What was found stays loaded until the next page has been left, too, and so long
+    // its path stands for an asset of that type.
     template <class T>
     static Ref<T> Load(std::string_view asset, bool logError = true) {
-        return static_cast<T*>(Load(typeid(T), asset, logError).get());
+        const Asset* cached = FindCached(asset);
+        if (!cached) return static_cast<T*>(LoadAnew(typeid(T), asset, logError).get());
+        auto* found = dynamic_cast<const T*>(cached);
+        if (!found) TellMismatch(asset, typeid(*cached), typeid(T));
+        return const_cast<T*>(found);
     }
     // The page is left: forgets what was found on the one before it, and not again since.
     static void ForgetLastPage();
@@ -59,7 +64,9 @@ class ResourcesManager {
     }
 
  private:
-    static Ref<Asset> Load(std::type_index type, std::string_view asset, bool logError);
+    static const Asset* FindCached(std::string_view asset);
+    static Ref<Asset> LoadAnew(std::type_index type, std::string_view asset, bool logError);
+    static void TellMismatch(std::string_view asset, std::type_index cached, std::type_index asked);
     // Are they switched on, and in place?
     static bool UsesBundles();
 };

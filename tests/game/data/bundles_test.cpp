@@ -81,6 +81,29 @@ TEST_F(Bundles, AnswerWhatThePackageHasNot) {
     EXPECT_EQ(Outcome(ResourcesManager::LoadPromise<DataFile>("")), "asset path is NullOrEmpty");
     EXPECT_EQ(Outcome(ResourcesManager::LoadPromise<DataFile>("No.txt")),
               "can NOT find asset's assetbundles:assets/game/kitetale/no.txt");
+
+    const ErrorLines errors;
+    EXPECT_FALSE(ResourcesManager::Load<ResourcesManifest>("Contents/Ball.txt"));
+    EXPECT_THAT(errors.lines,
+                ElementsAre("缓存的Contents/"
+                            "Ball.txt资源类型DataFile和传入的资源类型ResourcesManifest不匹配，将返回nul"
+                            "l"));
+    EXPECT_EQ(Load("Contents/Ball.txt"), "a ball");
+}
+
+TEST_F(Bundles, WhatEveryPageAsksForStaysLoaded) {
+    const auto page = [&](std::string_view asked) {
+        ResourcesManager::ForgetLastPage();
+        Resources::ReleaseUnused();
+        return asked.empty() ? "" : Load(asked);
+    };
+    folder.Put("package/A.txt", "first");
+    Resources::Open(package);
+    EXPECT_EQ(page("A.txt"), "first");
+    folder.Put("package/A.txt", "second");
+    for (int i = 0; i < 3; i++) EXPECT_EQ(page("A.txt"), "first");
+    page("");
+    EXPECT_EQ(page("A.txt"), "second") << "the page between did not ask for it";
 }
 
 TEST_F(Bundles, WhatIsDamagedIsTakenFromThePackageAgain) {
