@@ -24,6 +24,12 @@ fs::path FullPath(std::string_view path) { return DataFolder::path() / path; }
 
 fs::path OneBefore(fs::path file) { return file += ".previous"; }
 
+// What can't even be looked at, like a link to itself, counts as missing.
+bool IsThere(const fs::path& file) {
+    std::error_code error;
+    return fs::exists(file, error);
+}
+
 // Stands behind a file's bytes, where readers don't look. Older files have none.
 std::string SumOf(std::string_view bytes) { return fmt::format("crc {:08x}", Crc32(bytes)); }
 
@@ -51,7 +57,7 @@ void CheckWhoseItIs(const RootDataT& root, const fs::path& file) {
 // What a file holds, or else the one before it; nothing when there is neither.
 std::optional<RootDataT> ReadRoot(const fs::path& file) {
     for (const fs::path& each : {file, OneBefore(file)}) {
-        if (!fs::exists(each)) continue;
+        if (!IsThere(each)) continue;
         try {
             const std::optional<std::string> bytes = ReadKeptFile(each);
             if (!bytes) Fail("it can't be read");
@@ -62,7 +68,7 @@ std::optional<RootDataT> ReadRoot(const fs::path& file) {
         } catch (const std::exception& reason) {
             LogError("{}: {}", each.string(), reason.what());
         }
-        if (fs::exists(each) && !SetAside(each)) Fail("{} is in the way", each.string());
+        if (IsThere(each) && !SetAside(each)) Fail("{} is in the way", each.string());
     }
     return {};
 }
@@ -70,7 +76,7 @@ std::optional<RootDataT> ReadRoot(const fs::path& file) {
 void Replace(const fs::path& file, std::string_view bytes) {
     fs::create_directories(file.parent_path());
     // When the program ends between these two steps, the file is missing, and the one before it is read.
-    if (fs::exists(file)) fs::rename(file, OneBefore(file));
+    if (IsThere(file)) fs::rename(file, OneBefore(file));
     if (!WriteFile(file, std::string(bytes) + SumOf(bytes))) Fail("{} is not saved", file.string());
 }
 
@@ -112,7 +118,7 @@ std::string FlatBufferHelper::GetFilePath(std::string_view folder, std::string_v
 
 bool FlatBufferHelper::Exists(std::string_view path) {
     const fs::path file = FullPath(path);
-    return fs::exists(file) || fs::exists(OneBefore(file));
+    return IsThere(file) || IsThere(OneBefore(file));
 }
 
 std::unique_ptr<RecordTable> FlatBufferHelper::Read(std::string_view key, std::string_view bytes) {

@@ -70,7 +70,9 @@ std::unique_ptr<RecordTable> Load(std::string_view sceneID, bool isProjectDatas)
         DirtyRecords::Finish();
         try {
             table = FlatBufferHelper::Load<RecordTable>(objectSerializeDatasDictKey, path);
-            if (!table) table = std::make_unique<RecordTable>();
+            // A file of another kind took its place, so the one before it counts.
+            if (!table && SetAside(DataFolder::path() / path))
+                table = FlatBufferHelper::Load<RecordTable>(objectSerializeDatasDictKey, path);
         } catch (const std::exception& reason) {
             LogError("{} begins anew: {}", path, reason.what());
         }

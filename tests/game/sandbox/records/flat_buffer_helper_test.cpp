@@ -119,9 +119,14 @@ TEST_F(FlatBufferHelperTest, AFileThatCanBeReadButIsWrongLeavesTheOneBefore) {
              bytes[bytes.find("Grown-up")] ^= 1;
              WriteFile(file, bytes);
          }},
-        {"a pipe", [&] {
+        {"a pipe",
+         [&] {
              fs::remove(file);
              mkfifo(file.c_str(), 0600);
+         }},
+        {"a link to itself", [&] {
+             fs::remove(file);
+             fs::create_symlink(file, file);
          }}};
     for (const auto& [name, damage] : damages) {
         Save({"Old"});
