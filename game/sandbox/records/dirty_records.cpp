@@ -16,8 +16,8 @@ namespace {
 
 using Parts = std::vector<FlatBufferHelper::Part>;
 
-// Seconds in which more may come along, and before the next try when one failed: a full disk is not emptied
-// at once.
+// Seconds between two writes, in which more may come along, and before the next try when one failed: a full
+// disk is not emptied at once.
 constexpr double pause = 0.5, pauseAfterFailure = 30;
 
 std::vector<SandboxObjectDataPtr> dirty;
@@ -91,20 +91,17 @@ void WriteIfDue() {
     if ((!dirty.empty() || !files.empty()) && Clock::RealNow() >= due) DirtyRecords::Write();
 }
 
-void BecomeDue() {
-    [[maybe_unused]] static const ListenerToken watches = OnFrameBegin().Add(WriteIfDue);
-    if (dirty.empty() && files.empty()) due = std::max(due, Clock::RealNow() + pause);
-}
+void Watch() { [[maybe_unused]] static const ListenerToken watches = OnFrameBegin().Add(WriteIfDue); }
 
 }  // namespace
 
 void DirtyRecords::Add(const SandboxObjectDataPtr& record) {
-    BecomeDue();
+    Watch();
     Queue(record);
 }
 
 void DirtyRecords::AddFile(FlatBufferHelper::Part file) {
-    BecomeDue();
+    Watch();
     files.push_back(std::move(file));
 }
 
@@ -114,7 +111,7 @@ void DirtyRecords::Write() {
     if (dirty.empty() && files.empty()) return;
     Parts parts = PartsOfAll();
     underWay = std::exchange(dirty, {});
-    due = 0;
+    due = Clock::RealNow() + pause;
     writing = std::async(std::launch::async, [parts = std::move(parts)] { return WriteAll(parts); });
 }
 

@@ -1,5 +1,5 @@
-// What has changed, on its way to the files. All of it is written together, on another thread, within a
-// second.
+// What has changed, on its way to the files. It is written on another thread: at once, or together with what
+// changed within half a second after the last time.
 #pragma once
 
 #include "game/sandbox/records/flat_buffer_helper.h"

@@ -51,11 +51,19 @@ TEST_F(SavedWorld, WhatIsCarriedAwayTakesAlongAllThatItHolds) {
     EXPECT_THAT(Manager::GetForeignObjectList(), IsEmpty());
 }
 
-TEST_F(SavedWorld, IsWrittenWithinASecond) {
+TEST_F(SavedWorld, IsWrittenAtOnceAndWhatFollowsWithinASecond) {
     Clock::Step(1 / 60.0);
     Make("Cup", {1, 1});
-    for (int frame = 0; frame < 60; frame++) RunFrame();
+    RunFrame();
+    Make("Box", {1, 1});
+    RunFrame();
     Manager::FinishWriting();
+    const Files first = Saved();
+    for (int frame = 0; frame < 40; frame++) RunFrame();
+    Manager::FinishWriting();
+    Wake(PageNumber::P003);
+    EXPECT_EQ(Seen(), "Box Cup");
+    Save(first);
     Wake(PageNumber::P003);
     EXPECT_EQ(Seen(), "Cup");
     Clock::Step(0);
@@ -119,6 +127,17 @@ TEST_F(SavedWorld, NothingIsLostOrDoubledWhenTheGameEndsBetweenTwoFiles) {
         Save(after);
         Manager::Reload();
     }
+}
+
+TEST_F(SavedWorld, AFileOfAnotherKindLeavesTheOneBefore) {
+    Make("Cup", {1, 1});
+    Restart(PageNumber::P003);
+    Make("Box", {1, 1});
+    Restart(PageNumber::P003);
+    WriteFile(saves() / "ObjectSerializeDatas_P003.bytes",
+              RootDataT{.ForeignObjectList = {"Bag.prefab_P004_0"}}.SerializeToBinary());
+    Wake(PageNumber::P003);
+    EXPECT_EQ(Seen(), "Cup");
 }
 
 TEST_F(SavedWorld, WhatCanNoLongerBeMadeKeepsNobodyElseAway) {
