@@ -1,4 +1,4 @@
-#include "game/sound/sound_utils.h"
+#include "game/spare/sound/sound_utils.h"
 
 #include <algorithm>
 

@@ -11,7 +11,7 @@
 #include "engine/base/promise.h"
 #include "engine/scene/settings.h"
 #include "game/bridge/pv_language.h"
-#include "game/foundation/sound_base_info.h"
+#include "game/spare/foundation/sound_base_info.h"
 
 namespace game {
 
