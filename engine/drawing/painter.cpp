@@ -141,6 +141,7 @@ void Painter::Quad(const Texture& texture, const Corners& corners, const Rect& u
 
 void Painter::Triangles(const Texture* texture, std::span<const Vertex> vertices,
                         std::span<const uint16_t> indices, std::span<const Vec2> shaderUvs) {
+    if (indices.empty()) return;
     const Texture::Place* place = Begin(texture);
     if (!place) return;
     const auto first = static_cast<uint32_t>(list_.vertices.size());

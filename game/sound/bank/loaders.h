@@ -1,5 +1,5 @@
 // How the bank gets its files: by loaders that the game registers once, through the facade in
-// game/sound/sound_manager.h.
+// game/sound/sound_library.h.
 #pragma once
 
 #include <functional>
