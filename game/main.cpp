@@ -14,7 +14,7 @@ int main(int count, char** words) {
     // All rooms and all painted dresses are kept there.
     if (!engine::App::Open("Kite Tale", *options, {"ObjectSerializeDatas", "P008_Doodling"})) return 1;
     // Neither are buttons cut off, nor is there more to be seen than a room.
-    engine::Screen::LimitShape(4 / 3.f, 4.5f);
+    engine::Screen::LimitShape(4 / 3.f, 40 / 9.f);
     // What has to be ready before anything has its first frame, in this order.
     engine::Scenes::OnFirstLoaded().Add(game::Initializer::InitLoader);
     engine::Scenes::OnFirstLoaded().Add(game::InitAudio::Init);
