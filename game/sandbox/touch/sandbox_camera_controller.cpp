@@ -177,7 +177,10 @@ void SandboxCameraController::SaveWhenStill() {
 
 // --- Its record
 
-void SandboxCameraController::Serialize() { Remember(*this, normalizedPosition_); }
+void SandboxCameraController::Serialize() {
+    // In a window that shows the whole world, nobody has chosen a view.
+    if (span().x > 0) Remember(*this, normalizedPosition_);
+}
 
 void SandboxCameraController::Deserialize() {
     // The first visit of a run begins where the page wants it, later ones where the child left it.
