@@ -3,8 +3,8 @@
 
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/people/deployers_generator.h"
+#include "game/props/common/change_food_state.h"
 #include "game/props/party/audio_map_data_handler.h"
-#include "game/props/party/change_food_state.h"
 #include "game/props/party/click_mixer.h"
 #include "game/props/party/custom_action_after_contact_drink_machine.h"
 #include "game/props/party/custom_action_click_acoustics.h"

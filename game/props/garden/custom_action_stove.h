@@ -1,4 +1,4 @@
-// The garden's stove steams and sizzles while it burns under something.
+// The garden's stove steams and sizzles while it burns under something, and food on it browns.
 #pragma once
 
 #include <string>
@@ -25,8 +25,8 @@ class CustomActionStove final : public Component, public ICustomActionAfterPlace
     HEARS(EndCustomActionAfterPlace)
 
  private:
+    const SandboxSlot& container() const;
     bool _isOn() const;
-    int inside() const;
 };
 
 }  // namespace game::Sandbox

@@ -1,6 +1,6 @@
 #include "game/props/party/custom_action_after_contact_chocolate_tower.h"
 
-#include "game/props/party/change_food_state.h"
+#include "game/props/common/change_food_state.h"
 #include "game/sandbox/touch/track_interact.h"
 #include "game/sound/sound_manager.h"
 

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "game/foundation/notification_center.h"
+#include "game/props/common/change_food_state.h"
 #include "game/props/common/switch_active_child.h"
 #include "game/props/garden/click_slot_seagull_ball.h"
 #include "game/props/pet_room/click_ball.h"
@@ -149,12 +150,16 @@ TEST_F(Garden, TheStoveSteamsWhileItBurnsUnderSomething) {
     SandboxObject &stove = Plant("Building/Stove", {0, 1}),
                   &corn = Make("Contents/Common/Prefabs/Toys/Corn", {5, 1});
     const SceneObject& steam = stove.object().NeedBelow("Steam");
-    EXPECT_FALSE(steam.active());
+    const auto& food = corn.mainSlot()->Need<ChangeFoodState>();
     PutInto(stove, "Container", corn);
-    EXPECT_TRUE(steam.active());
+    EXPECT_FALSE(steam.active() || food.BeginBBQ());
     TapOn(stove, "Light");
     Wait(0.1);
-    EXPECT_EQ(ShownIn(stove, "Light"), "Off");
+    EXPECT_TRUE(steam.active() && food.BeginBBQ());
+    EXPECT_EQ(food.CurrentState(), ChangeFoodState::BBQ);
+    TapOn(stove, "Light");
+    Wait(0.1);
+    EXPECT_FALSE(steam.active() || food.BeginBBQ());
 }
 
 TEST_F(Garden, ClosedGrassHidesAndTakesNothing) {

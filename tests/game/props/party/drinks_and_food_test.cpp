@@ -1,7 +1,7 @@
 // What is poured, dipped, grilled and fired at the party.
 #include "engine/drawing/sprite_renderer.h"
+#include "game/props/common/change_food_state.h"
 #include "game/props/common/drink_data.h"
-#include "game/props/party/change_food_state.h"
 #include "game/props/party/custom_action_after_contact_drink_machine.h"
 #include "game/sandbox/behaviours/feeding.h"
 #include "game/sandbox/records/extensions.h"

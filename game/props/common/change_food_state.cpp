@@ -1,4 +1,4 @@
-#include "game/props/party/change_food_state.h"
+#include "game/props/common/change_food_state.h"
 
 #include <filesystem>
 
@@ -7,7 +7,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "game/frame/helpers/utilities.h"
-#include "game/props/party/custom_action_after_place_bbq_plate.h"
+#include "game/props/common/custom_action_after_place_bbq_plate.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/records/memory.h"
 
@@ -47,6 +47,11 @@ void ChangeFoodState::CurrentState(FoodState value) {
         Show(ChocolateFor(food()));
     }
     LastState = _CurrentState;
+}
+
+void ChangeFoodState::BeginBBQ(bool begins) {
+    if (begins) CurrentState(BBQ);
+    _BeginBBQ = begins && _CurrentState == BBQ;
 }
 
 void ChangeFoodState::Progress2(float value) {

@@ -26,9 +26,9 @@ class ChangeFoodState final : public Component, public Sandbox::IObjectSerializa
     float Progress2() const { return progress2; }
     void Progress2(float value);
 
-    // Does it lie on the grill?
+    // Does it lie over a fire? Then it becomes brown, and after that black.
     bool BeginBBQ() const { return _BeginBBQ; }
-    void BeginBBQ(bool begins) { _BeginBBQ = begins; }
+    void BeginBBQ(bool begins);
 
     void OnFrame() override;
     void Serialize() override;

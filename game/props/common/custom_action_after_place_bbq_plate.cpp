@@ -1,6 +1,6 @@
-#include "game/props/party/custom_action_after_place_bbq_plate.h"
+#include "game/props/common/custom_action_after_place_bbq_plate.h"
 
-#include "game/props/party/change_food_state.h"
+#include "game/props/common/change_food_state.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sound/sound_manager.h"
 
@@ -20,8 +20,7 @@ void CustomActionAfterPlaceBBQPlate::StartCustomActionAfterPlace(SandboxSlot&, S
     auto* food = giver.mainSlot()->object().Get<ChangeFoodState>();
     if (!food) return;
     Start(SoundManager::PlayWhenLoaded("Common_Barbecue", Need<SandboxObject>().soundTransform()));
-    food->CurrentState(ChangeFoodState::BBQ);
-    food->BeginBBQ(food->CurrentState() == ChangeFoodState::BBQ);
+    food->BeginBBQ(true);
     if (!behaviour.isDeserializing()) giver.Save();
     PlayCookPar(false, false);
 }
