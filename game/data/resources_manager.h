@@ -23,8 +23,8 @@ class ResourcesManager {
     // there.
     static const std::string& BASE_PATH();
 
-    // Null when there is none. What was found stays loaded until the next page has been left, too, and so long
-    // its path stands for an asset of that type.
+    // Null when there is none. What was found stays loaded until the next page has been left, too, and so
+    // long its path stands for an asset of that type.
     template <class T>
     static Ref<T> Load(std::string_view asset, bool logError = true) {
         const Asset* cached = FindCached(asset);

@@ -39,9 +39,9 @@ void Show(const SceneObject& below, std::string_view name, bool shown) {
 }
 
 // Sparks take a moment to be seen.
-Routine SoundWithSparks(const SceneObject& person) {
+Routine SoundWithSparks(Ref<SceneObject> person) {
     co_await Seconds(0.6);
-    SoundManager::PlaySound("Particle_MakeUp", person.FindChild("Sounds"));
+    SoundManager::PlaySound("Particle_MakeUp", person->FindChild("Sounds"));
 }
 
 }  // namespace

@@ -100,8 +100,8 @@ class SandboxObject final : public SandboxComponent, public IObjectSerializable,
     void isFlipMainSlot(bool flip);
 
     // How large the main slot is, and where in it, from 0 to 1, the object's own place lies. "Extra" counts
-    // what hangs on it, too. Measured once: who changes its shape measures again. Clothes that lie folded still
-    // count as spread out.
+    // what hangs on it, too. Measured once: who changes its shape measures again. Clothes that lie folded
+    // still count as spread out.
     Vec2 initialMainSlotRect() const { return mainSlotSize_; }
     // The same as it lies somewhere: clothes fold themselves.
     Vec2 lyingSize() const;

@@ -32,8 +32,8 @@ class Tables : public testing::Test {
         const std::string name = table + "Byte";
         Value::List rows;
         for (const char* key : {keys...}) {
-            rows.push_back(
-                Value::Record{{"$class", name + "+" + table}, {"newer", 1}, {"npcImage", rest}, {"key", key}});
+            rows.push_back(Value::Record{
+                {"$class", name + "+" + table}, {"newer", 1}, {"npcImage", rest}, {"key", key}});
         }
         const Value root = Value::Record{{"$class", name}, {"data", rows}};
         folder.Put("Config/" + name + rest + ".bytes", WriteObjectGraph(root));
