@@ -98,7 +98,7 @@ TEST_F(ClickSlots, LeadThroughDoorsOnce) {
     door.object().Add<ClickSlotToSwitchScene>()->pageNumber = game::PageNumber::P004;
     house.object().Add<CustomActionSceneSwitcher>();
     RunFrame();
-    EXPECT_EQ(icon.sprite, Resources::Load<Sprite>("Contents/Common/Textures/UI/Btn/NextBubble_P004.dyn"));
+    EXPECT_EQ(icon.sprite->texture->path, "Contents/Common/Textures/UI/Btn/NextBubble_P004.dyn");
     door.object().Get<ClickSlotToSwitchScene>()->pageNumber = game::PageNumber::None;
 
     game::ButtonClickable::lockers.insert(world);
