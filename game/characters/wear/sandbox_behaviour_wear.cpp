@@ -226,7 +226,7 @@ void SandboxBehaviourWear::LookLikeAThing() const {
     if (auto* worn = generator ? generator->Get<DressUpDeployer>() : nullptr) worn->Wear(false, 0.2f);
     Show(giver().object(), "Common", true);
     if (kind().variety == "FacePainting")
-        giver().object().NeedBelow("sprite").Need<SpriteRenderer>().mask = MaskMode::None;
+        giver().object().NeedBelow("sprite").Need<SpriteRenderer>().isFramed = false;
     if (receiver().objectCount() == 0) receiver().sortingGroup().enabled(true);
 }
 
