@@ -12,7 +12,10 @@
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/erase_mark.h"
 #include "game/sandbox/behaviours/landing.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_place.h"
 #include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/extensions.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sandbox/touch/track_interact.h"
@@ -36,6 +39,19 @@ bool IsOneOf(std::string_view name, Names names) { return std::ranges::find(name
 
 void Show(const SceneObject& below, std::string_view name, bool shown) {
     if (SceneObject* found = below.FindBelow(name)) found->active(shown);
+}
+
+void PutOnShelf(SandboxObject& paint) {
+    SceneObject* shelf = SandboxWorld::instance()->object().FindBelow("HatShelf");
+    SandboxSlot* board = shelf ? shelf->Need<SandboxObject>().FindSlot("Top") : nullptr;
+    // Other rooms have none.
+    if (!board) return Landing::TakeOff(paint, paint.initialLocalScale());
+    Landing::TakeOut(paint);
+    paint.localScale(paint.initialLocalScale());
+    paint.localEulerAngles(paint.initialLocalEulerAngles());
+    auto& way = *SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPlace>(*board, paint);
+    way.Enter();
+    way.Start();
 }
 
 // Sparks take a moment to be seen.
@@ -169,6 +185,8 @@ void SandboxBehaviourErase::CleanLips() { face().ChangeLipsColor(-1, true); }
 
 void SandboxBehaviourErase::TakeOffFace() {
     SandboxObject& worn = *receiver().objects().front();
+    // What somebody came with would be on their face again tomorrow.
+    if (worn.objectSerializeInfo().BirthPlace == "Human") return PutOnShelf(worn);
     receiver().RemoveObject(worn, nullptr);
     SandboxObjectManager::ResetObjectData(worn, true, true);
     Destroy(&worn.object());
