@@ -108,6 +108,8 @@ void PetBase::UpdateSkeleton() {
     } else if (_petInfo) {
         LogError("{} has no good drag offsets: \"{}\"", petKey, _petInfo->offset);
     }
+    // A pet hangs beside a hand, and an egg lies in it.
+    pet().configs.hold.holdOffset = _petGrade == Egg ? Vec2(0, -0.6f) : Vec2(-1, -1.25f);
     UpdateMainSlotCollider();
     auto& mask = SandboxObjectMaskable::GetMaskable(pet());
     mask.SetMask(mask.maskInteraction(), true, false);
