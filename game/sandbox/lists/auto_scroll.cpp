@@ -1,8 +1,11 @@
 #include "game/sandbox/lists/auto_scroll.h"
 
+#include <algorithm>
+
 #include "engine/base/clock.h"
 #include "engine/ui/scroll_view.h"
-#include "game/sandbox/objects/sandbox_object.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/services/adverts/ad_manager.h"
 
 namespace game::Sandbox {
@@ -17,6 +20,15 @@ void AutoScroll::SetAutoScrollEnable(bool enable) {
 
 void AutoScroll::OnFirstFrame() { SetAutoScrollEnable(defaultAutoCheck); }
 
+namespace {
+
+bool IsCarried(const SandboxObject* thing) {
+    const auto* way = dynamic_cast<const SandboxBehaviourDrag*>(thing->currentBehaviour.get());
+    return way && way->status() == BehaviourStatus::Started;
+}
+
+}  // namespace
+
 void AutoScroll::OnFrame() {
     auto* owner = object().GetAbove<SandboxObject>();
     if ((owner && !owner->clipValid()) || AdManager::Instance()->isPlaying()) return;
@@ -25,7 +37,8 @@ void AutoScroll::OnFrame() {
         SetAutoScrollEnable(false);
         doAutoScroll_ = true;
     }
-    if (doAutoScroll_) Scroll();
+    // What a child is about to put into the list has its aim there.
+    if (doAutoScroll_ && std::ranges::none_of(SandboxObjectManager::objects(), IsCarried)) Scroll();
 }
 
 void AutoScroll::Scroll() {
