@@ -20,15 +20,6 @@ void AutoScroll::SetAutoScrollEnable(bool enable) {
 
 void AutoScroll::OnFirstFrame() { SetAutoScrollEnable(defaultAutoCheck); }
 
-namespace {
-
-bool IsCarried(const SandboxObject* thing) {
-    const auto* way = dynamic_cast<const SandboxBehaviourDrag*>(thing->currentBehaviour.get());
-    return way && way->status() == BehaviourStatus::Started;
-}
-
-}  // namespace
-
 void AutoScroll::OnFrame() {
     auto* owner = object().GetAbove<SandboxObject>();
     if ((owner && !owner->clipValid()) || AdManager::Instance()->isPlaying()) return;
@@ -38,7 +29,10 @@ void AutoScroll::OnFrame() {
         doAutoScroll_ = true;
     }
     // What a child is about to put into the list has its aim there.
-    if (doAutoScroll_ && std::ranges::none_of(SandboxObjectManager::objects(), IsCarried)) Scroll();
+    const auto isCarried = [](const SandboxObject* thing) {
+        return SandboxBehaviourDrag::Of(*thing) != nullptr;
+    };
+    if (doAutoScroll_ && std::ranges::none_of(SandboxObjectManager::objects(), isCarried)) Scroll();
 }
 
 void AutoScroll::Scroll() {
