@@ -248,13 +248,15 @@ enum Fault {
     HalfHidden,
     NotTaken,
     HidesThing,
+    FarFromFinger,
     StandsBefore,
     OtherTomorrow,
     faultCount
 };
-constexpr const char* faultNames[] = {
-    "unseen",          "above the floor",         "out of reach",  "hides a face", "half hidden", "not taken",
-    "hides something", "stands before something", "other tomorrow"};
+constexpr const char* faultNames[] = {"unseen",          "above the floor",     "out of reach",
+                                      "hides a face",    "half hidden",         "not taken",
+                                      "hides something", "far from the finger", "stands before something",
+                                      "other tomorrow"};
 
 std::string NameOfThing(const SandboxObject& thing) { return thing.object().name(); }
 
@@ -628,6 +630,7 @@ class Day {
         const std::string name = thing ? NameOfThing(*thing) : "";
         if (taker_ && (!thing || !WouldTake(*taker_, *thing))) taker_ = nullptr;
         const std::string held = taker_ ? Shoot(*thing, fmt::format("{}-held", number)) : "";
+        letGoAt_ = thing ? std::optional(thing->object().worldPosition().x) : std::nullopt;
         Fingers::Release(finger);
         Settle();
         if (Function::isLoading()) return;
@@ -645,6 +648,7 @@ class Day {
             Judge(*thing, what, isMissed ? held : lies);
         }
         taker_ = nullptr;
+        letGoAt_.reset();
 
         // Old clothes, and whoever sat there.
         for (const auto& [other, slot] : before)
@@ -755,6 +759,12 @@ class Day {
                              NameOfThing(*owner), each->object().name()));
         }
         if (taker_ && !thing.LiesIn(*taker_->sandboxObject())) tell(NotTaken, 0, "was not taken");
+        // A hand, a chair or a bed has its own place for all.
+        const bool isPoint = slot && slot->slotType == SandboxSlot::SlotType::Point;
+        const bool isSomebody = thing.person() || thing.object().Get<IPet>();
+        if (letGoAt_ && !isPoint)
+            if (const float aside = std::abs(place.x - *letGoAt_); aside > (isSomebody ? 1.f : 2.f))
+                tell(FarFromFinger, aside / 10, fmt::format("{:.1f} aside of the finger", aside));
         Tell(faults.empty() ? "good" : faults, worst, text, picture);
     }
 
@@ -825,6 +835,8 @@ class Day {
     const Plan plan_;
     // Where something was let go last.
     std::optional<Vec2> last_;
+    // How far to the right the thing was then; nothing for what is put aside for it.
+    std::optional<float> letGoAt_;
     // Whom it was held to.
     Ref<SandboxSlot> taker_;
     // What a finger could reach before it was let go.
