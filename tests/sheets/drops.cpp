@@ -17,6 +17,7 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <fstream>
 #include <map>
 #include <random>
@@ -407,6 +408,17 @@ class Day {
     static void Wait(double seconds) {
         for (int frame = 0; frame < seconds * 60; frame++) RunFrame();
     }
+    // What a frame costs, whatever else the machine does.
+    static double FrameSeconds() {
+        const auto now = [] {
+            timespec time{};
+            clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+            return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+        };
+        const double start = now();
+        RunFrame();
+        return now() - start;
+    }
     void Visit(PageNumber page) {
         Random::Seed(plan_.seed);
         Function::GotoPage(page, false);
@@ -550,6 +562,12 @@ class Day {
         });
     }
 
+    // An empty cup is put down again, and so is a lipstick.
+    static bool IsTakenBy(const SandboxObject& who, const SandboxObject& thing) {
+        const SandboxBehaviour* before = thing.lastBehaviour.get();
+        return thing.LiesIn(who) || (before && before->complete() && &before->receiverObject() == &who);
+    }
+
     // Has it taken all of that slot from the fingers?
     bool IsInTheWay(const SandboxObject& thing, const SandboxSlot& slot) const {
         const SandboxObject& owner = *slot.sandboxObject();
@@ -631,7 +649,9 @@ class Day {
         if (taker_ && (!thing || !WouldTake(*taker_, *thing))) taker_ = nullptr;
         const std::string held = taker_ ? Shoot(*thing, fmt::format("{}-held", number)) : "";
         letGoAt_ = thing ? std::optional(thing->object().worldPosition().x) : std::nullopt;
+        const double still = FrameSeconds();
         Fingers::Release(finger);
+        const double landing = FrameSeconds() - still;
         Settle();
         if (Function::isLoading()) return;
 
@@ -639,11 +659,12 @@ class Day {
         const std::string day = fmt::format("{}-{} drop {}: ", NameOf(plan_.page), plan_.number, number);
         if (name.empty())
             return Tell("end not picked up", 0, day + (pressed ? NameOfThing(*pressed) : "something"), "");
-        const std::string what = fmt::format("{}{} over {} at {:.1f} {:.1f}", day, name, over, to.x, to.y);
+        const std::string what = fmt::format("{}{} over {} at {:.1f} {:.1f} in {:.1f} ms", day, name, over,
+                                             to.x, to.y, landing * 1000);
         if (const std::string end = EndOf(thing.get()); !end.empty()) {
             Tell("end " + end, 0, what, "");
         } else {
-            const bool isMissed = taker_ && !thing->LiesIn(*taker_->sandboxObject());
+            const bool isMissed = taker_ && !IsTakenBy(*taker_->sandboxObject(), *thing);
             const std::string lies = Shoot(*thing, std::to_string(number));
             Judge(*thing, what, isMissed ? held : lies);
         }
@@ -739,12 +760,14 @@ class Day {
         if (sight.seen < (isInside ? 0.3f : 0.5f))
             tell(sight.seen < 0.15f ? Unseen : HalfHidden, 1 - sight.seen,
                  fmt::format("{:.0f} % seen, hidden by {}", sight.seen * 100, sight.hiddenBy));
-        if (slot && slot->slotTag == SandboxSlot::SlotTag::Ground &&
+        if (slot && slot->slotTag == SandboxSlot::SlotTag::Ground && !thing.object().Get<IFlies>() &&
             place.y > slot->eventCollider()->bounds().max.y + 0.01f)
             tell(AboveFloor, 0, "stands above the floor");
         if (sight.seen >= 0.15f && sight.reach < leastReach)
             tell(OutOfReach, 0, fmt::format("a finger there meets {}", sight.metInstead));
-        const Fault hidesThing = thing.person() ? StandsBefore : HidesThing;
+        // What somebody holds stands there with them.
+        const bool isHeld = slot && slot->slotTag == SandboxSlot::SlotTag::Hand;
+        const Fault hidesThing = thing.person() || isHeld ? StandsBefore : HidesThing;
         const std::vector<Hidden> hidden = HiddenBy(thing);
         for (const Hidden& each : hidden)
             tell(each.face ? HidesFace : hidesThing, each.loss,
@@ -758,7 +781,7 @@ class Day {
                  fmt::format("{} {}/{}", Covers(thing, *each) ? "covers" : "takes all fingers from",
                              NameOfThing(*owner), each->object().name()));
         }
-        if (taker_ && !thing.LiesIn(*taker_->sandboxObject())) tell(NotTaken, 0, "was not taken");
+        if (taker_ && !IsTakenBy(*taker_->sandboxObject(), thing)) tell(NotTaken, 0, "was not taken");
         // A hand, a chair or a bed has its own place for all.
         const bool isPoint = slot && slot->slotType == SandboxSlot::SlotType::Point;
         const bool isSomebody = thing.person() || thing.object().Get<IPet>();

@@ -7,7 +7,7 @@
 
 #include "engine/base/log.h"
 #include "engine/geometry/colliders.h"
-#include "game/sandbox/behaviours/sandbox_behaviour_ground.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_pack.h"
@@ -42,8 +42,10 @@ float HeightOver(const SandboxBehaviour& board) {
     const SandboxObject& thing = board.giver();
     return thing.object().worldPosition().y - board.receiver().ClosestWorldPoint(thing, false, false).y;
 }
-// How far the thing is from where it would go: its middle from a hand, its foot from a board.
+// How far the thing is from where it would go: its middle from a hand, its foot from a board. Who only
+// touches somebody with it comes last.
 float WayTo(const SandboxBehaviour& candidate) {
+    if (dynamic_cast<const SandBoxBehaviorContact*>(&candidate)) return 100;
     const SandboxObject& thing = candidate.giver();
     const SandboxSlot& slot = candidate.receiver();
     if (IsBoard(candidate))
@@ -229,23 +231,27 @@ Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
     if (!end.giver().mainSlot() || slot.slotType == SandboxSlot::SlotType::Point) return first;
 
     Sight sight(end.giver());
-    // So far it may go for something to be seen that would be hidden.
-    constexpr float worth = 8, far = 5, step = 0.25f;
+    // It stays where the finger put it, or just beside that. So far it would go for something to be seen that
+    // would be hidden.
+    constexpr float worth = 8, far = 2, step = 0.25f;
     float least = std::numeric_limits<float>::infinity();
     Vec2 best = first;
+    const SandboxObject* before = nullptr;
     Sight::Loss loss;
-    const auto tryAt = [&](Vec2 aside, float higher = 0) {
+    const auto tryAt = [&](Vec2 aside, float higher = 0, const SandboxObject* behind = nullptr) {
         const Vec2 place = end.EndAt(drop, aside) + Vec2(0, higher);
-        loss = sight.At(place, slot, end.RankAt(place));
-        // Things rather fall forward than aside.
-        constexpr float forward = 0.3f;
+        loss = sight.At(place, slot, behind ? static_cast<float>(behind->order()) - 0.5f : end.RankAt(place));
+        // Things rather fall forward than aside, and rather lie before others than behind them.
+        constexpr float forward = 0.3f, back = 0.2f;
         const Vec2 way = place - first;
-        const float cost = glm::length(Vec2(way.x, way.y < 0 ? way.y * forward : way.y)) + loss.much * worth;
+        const float cost = glm::length(Vec2(way.x, way.y < 0 ? way.y * forward : way.y)) +
+                           (behind ? back : 0) + loss.much * worth;
         if (cost >= least) return;
         least = cost;
         best = place;
+        before = behind;
     };
-    for (float way = 0; way < std::min(least, far); way += step)
+    for (float way = 0; way <= far && way < least; way += step)
         for (const float side : {way, -way}) {
             tryAt({side, 0});
             // In a basket it lies on top.
@@ -253,10 +259,16 @@ Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
             for (float higher = 0.2f;
                  loss.isThingHidden && loss.who == slot.sandboxObject() && higher <= highest; higher += 0.2f)
                 tryAt({side, 0}, higher);
-            if (slot.slotTag == SlotTag::Ground)
-                for (int tries = 0; tries < 3 && loss.much > 0; tries++) tryAt({side, WayPast(drop, loss)});
+            for (int tries = 0; tries < 3 && loss.much > 0; tries++) {
+                if (slot.slotTag == SlotTag::Ground) {
+                    tryAt({side, WayPast(drop, loss)});
+                } else if (slot.isRow() && !loss.isThingHidden && loss.who->belongSlot == &slot) {
+                    tryAt({side, 0}, 0, loss.who);
+                }
+            }
             if (way == 0) break;
         }
+    if (before) end.receiver().PutBehind(end.giver(), *before);
     return best;
 }
 

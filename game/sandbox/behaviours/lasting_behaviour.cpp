@@ -8,6 +8,7 @@
 #include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_world.h"
+#include "game/sandbox/records/sandbox_object_data.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sound/sound_manager.h"
 
@@ -15,6 +16,7 @@ namespace game::Sandbox {
 
 void LastingBehaviour::Serialize() {
     SandboxObjectManager::SerializeObjectAndBehaviour(giver(), true, false);
+    receiver().SaveRow();
 }
 
 bool LastingBehaviour::IsNearestFree() const {
@@ -30,7 +32,7 @@ Vec2 LastingBehaviour::EndAt(Vec2, Vec2 aside) const {
     return receiver().ClosestWorldPoint(giver(), false, false, aside);
 }
 
-float LastingBehaviour::RankAt(Vec2) const { return receiver().RankOf(giver()); }
+float LastingBehaviour::RankAt(Vec2) const { return static_cast<float>(giver().order()); }
 
 Vec2 LastingBehaviour::FindEnd(Vec2 drop) const {
     return InFullSteps(giver().InverseTransformPoint(Landing::FindPlace(*this, drop)));
@@ -46,8 +48,6 @@ void LastingBehaviour::Travel(Vec2 end, Tween way) {
     giver().destination = end;
     tween = way.Owner(*this).OnComplete([this] {
         giver().destination.reset();
-        // What comes to rest last lies in front, today as tomorrow.
-        receiver().ComeLast(giver());
         OnArrive();
     });
 }
@@ -70,6 +70,16 @@ void LastingBehaviour::Hop() {
 
 void LastingBehaviour::Restore(bool asChild) {
     receiver().AddObject(giver(), asChild);
+    // Its owner knows in which order they lie there.
+    const std::vector<std::string>& ids = receiverObject().objectSerializeInfo().SlotObjects;
+    const auto rank = [&](const SandboxObject& each) {
+        return std::ranges::find(ids, each.objectSerializeInfo().ObjectId);
+    };
+    for (const SandboxObject* other : receiver().objects())
+        if (rank(giver()) < rank(*other)) {
+            receiver().PutBehind(giver(), *other);
+            break;
+        }
     if (const auto& place = giver().objectSerializeInfo().LocalPosition) giver().localPosition(*place);
 }
 

@@ -32,7 +32,7 @@ Vec2 SandboxBehaviourPlace::EndAt(Vec2, Vec2 aside) const {
 float SandboxBehaviourPlace::RankAt(Vec2 end) const {
     if (receiver().configs.place.toWorld) return OrderInWorld(end);
     const bool isPlane = receiver().slotType == SandboxSlot::SlotType::Plane;
-    return isPlane ? static_cast<float>(DepthAt(end.y) + 1) : receiver().RankOf(giver());
+    return isPlane ? static_cast<float>(DepthAt(end.y) + 1) : LastingBehaviour::RankAt(end);
 }
 
 void SandboxBehaviourPlace::OnStart(const BehaviourArgs*) {

@@ -33,7 +33,7 @@ float SandboxBehaviourSwimming::RankAt(Vec2 end) const {
     const bool isPlane = receiver().slotType == SandboxSlot::SlotType::Plane;
     // Every other number is left to the waves.
     return isPlane ? static_cast<float>(giver().person() ? 2 : DepthAt(water.y) * 2 + 4)
-                   : receiver().RankOf(giver());
+                   : LastingBehaviour::RankAt(end);
 }
 
 void SandboxBehaviourSwimming::SortAt(Vec2 end) {

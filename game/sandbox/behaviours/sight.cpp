@@ -177,7 +177,9 @@ Sight::Sight(SandboxObject& thing)
     AddFaces(thing_);
 
     for (const SandboxObject* other : SandboxObjectManager::objects()) {
-        if (other == &thing || IsAway(*other) || other->LiesIn(thing)) continue;
+        constexpr float around = 9;
+        const float aside = other->object().worldPosition().x - thing.object().worldPosition().x;
+        if (other == &thing || std::abs(aside) > around || IsAway(*other) || other->LiesIn(thing)) continue;
         Body body = Look(*other);
         if (body.parts.empty()) continue;
         // It lies there already, as far as others are concerned.
@@ -238,8 +240,10 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
 
     Loss loss;
     const SandboxObject* by = nullptr;
+    // A child looks for what was just let go.
+    constexpr float own = 3;
     if (const float missing = MissingOf(thing_, wall.parts.empty() ? nullptr : &wall, by); missing > 0)
-        loss = {missing, by, true};
+        loss = {missing * own, by, true};
     float worst = loss.much;
     for (Body& other : others_) {
         // Of two as near, whoever comes last is in front.
@@ -247,7 +251,10 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
         if (!other.thing->configs.drag.isGiver && IsSomebody(giver_)) continue;
         if (!thing_.around().Overlaps(other.around())) continue;
         if (other.faces.empty()) AddFaces(other);
-        const float missing = MissingOf(other, &thing_, by) - MissingOf(other, nullptr, by);
+        if (!other.missing) other.missing = MissingOf(other, nullptr, by);
+        float missing = MissingOf(other, &thing_, by) - *other.missing;
+        // People may stand before toys, and are moved away again.
+        if (giver_.person() && !IsSomebody(*other.thing)) missing *= 0.03f;
         loss.much += missing;
         if (missing <= worst) continue;
         worst = missing;

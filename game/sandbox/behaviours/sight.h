@@ -2,6 +2,7 @@
 // lies around?
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/drawing/renderer.h"
@@ -57,6 +58,8 @@ class Sight {
         std::vector<Part> parts;
         Rect all;
         std::vector<Face> faces;
+        // What is missing of it now; only known once it was asked for.
+        std::optional<float> missing;
         // Where it counts as lying, seen from where it is drawn.
         Vec2 way{0, 0};
 

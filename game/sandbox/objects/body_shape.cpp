@@ -50,6 +50,9 @@ void BodyShape::Fit() {
     const Vec2 middle{0, extent.y * object().localScale().y * -0.5f};
     if (configs.drag.dragOffset == Vec2(0, 0)) configs.drag.dragOffset = middle;
     if (configs.hold.holdOffset == Vec2(0, 0)) configs.hold.holdOffset = middle;
+    // The water line goes through the middle of what fingers feel; small things would lie below it.
+    if (configs.swimming.swimmingOffset == Vec2(0, 0))
+        configs.swimming.swimmingOffset.y = std::min(extent.y - leastTouch, 0.f) * 0.5f;
 }
 
 void BodyShape::FeelOnly(const SpriteRenderer* shown) {

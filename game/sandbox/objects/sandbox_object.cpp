@@ -7,7 +7,6 @@
 #include "engine/base/random.h"
 #include "engine/geometry/colliders.h"
 #include "engine/motion/sequence.h"
-#include "engine/pointer/shown_part.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/body_shape.h"
@@ -195,15 +194,12 @@ void SandboxObject::RefreshMainSlotInitialData() {
             bounds = bounds.With(more->bounds());
     mainSlotExtraSize_ = bounds.size();
     mainSlotExtraAnchor_ = PartOf(bounds, here);
-    if (belongSlot) belongSlot->SortRow();
 }
 
 Vec2 SandboxObject::lyingSize() const {
     const auto* shape = object().Get<BodyShape>();
     return shape ? mainSlotSize_ * Vec2(1, shape->lying) * shape->lyingScale : mainSlotSize_;
 }
-
-float SandboxObject::area() const { return std::round(mainSlotSize_.x * mainSlotSize_.y * 10) / 10; }
 
 Rect SandboxObject::GetSlotCollidersBounds() const {
     Rect all;

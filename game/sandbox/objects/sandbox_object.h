@@ -108,8 +108,6 @@ class SandboxObject final : public SandboxComponent, public IObjectSerializable,
     Vec2 initialMainSlotExtraRect() const { return mainSlotExtraSize_; }
     Vec2 initialMainSlotAnchor() const { return mainSlotAnchor_; }
     Vec2 initialMainSlotExtraAnchor() const { return mainSlotExtraAnchor_; }
-    // How much of the view its picture took then, in square units with one decimal.
-    float area() const;
     void RefreshMainSlotInitialData();
 
     // What the thing covers on the ground; null when it covers nothing.

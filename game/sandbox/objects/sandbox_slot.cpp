@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object.h"
+#include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/sandbox_object_manager.h"
 #include "game/sandbox/touch/slot_gesture.h"
 
 namespace game::Sandbox {
@@ -82,36 +83,30 @@ void SandboxSlot::RemoveObject(SandboxObject& obj, SceneObject* newParent) {
 
 void SandboxSlot::Forget(const SandboxObject& obj) { std::erase(objects_, &obj); }
 
-void SandboxSlot::ComeLast(SandboxObject& obj) {
-    if (std::erase(objects_, &obj) == 0) return;
-    objects_.emplace_back(obj);
-    SortRow();
-}
-
 bool SandboxSlot::isRow() const {
     return slotType != SlotType::Plane && slotTag != SlotTag::ScrollList && !configs.place.toWorld;
 }
 
-// All faces are to be seen. Things are all the same.
-static float SizeInRow(const SandboxObject& obj) {
-    return obj.person() || obj.object().Get<IPet>() ? obj.area() : 0;
-}
-
-float SandboxSlot::RankOf(const SandboxObject& obj) const {
-    float rank = 0.5f;
-    for (const SandboxObject* other : objects()) {
-        if (other == &obj) return static_cast<float>(obj.order());
-        if (SizeInRow(*other) >= SizeInRow(obj)) rank++;
-    }
-    return rank;
+void SandboxSlot::PutBehind(SandboxObject& obj, const SandboxObject& other) {
+    std::erase(objects_, &obj);
+    objects_.insert(std::ranges::find(objects_, &other, &Ref<SandboxObject>::get), obj);
+    SortRow();
 }
 
 void SandboxSlot::SortRow() const {
-    if (!isRow()) return;
-    std::vector<SandboxObject*> row = objects();
-    std::ranges::stable_sort(row, std::greater(), [](const SandboxObject* each) { return SizeInRow(*each); });
     int order = 0;
-    for (SandboxObject* each : row) each->order(++order);
+    if (isRow())
+        for (SandboxObject* each : objects()) each->order(++order);
+}
+
+void SandboxSlot::SaveRow() const {
+    if (!isRow() || objectCount() < 2) return;
+    auto& ids = sandboxObject_->objectSerializeInfo().SlotObjects;
+    for (const SandboxObject* each : objects())
+        if (const std::string& id = Extensions::UpdateObjectId(each->objectSerializeInfo());
+            std::erase(ids, id) > 0)
+            ids.push_back(id);
+    SandboxObjectManager::SetObjectDirty(*sandboxObject_);
 }
 
 // --- Where things go

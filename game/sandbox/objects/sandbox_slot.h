@@ -76,11 +76,8 @@ class SandboxSlot final : public SandboxComponent {
     // The main slot of that object.
     SandboxSlot* main() const;
 
-    // In the order in which they came.
+    // In the order in which they came; in a row, from the back to the front.
     std::vector<SandboxObject*> objects() const;
-    // How far in front a thing lies among them, or would lie. In a row, whatever came last is in front;
-    // but people and pets stand behind all things, and the larger behind the smaller.
-    float RankOf(const SandboxObject& obj) const;
     int objectCount() const { return static_cast<int>(objects_.size()); }
     bool isFull() const { return maxObjectCount >= 0 && objectCount() >= maxObjectCount; }
 
@@ -90,11 +87,12 @@ class SandboxSlot final : public SandboxComponent {
     void RemoveObject(SandboxObject& obj, SceneObject* newParent);
     // Without a word to anybody: the thing is going.
     void Forget(const SandboxObject& obj);
-    // It has only now come to rest, and counts as the last one.
-    void ComeLast(SandboxObject& obj);
 
-    // Those in a row get their order anew, when one of them has grown.
-    void SortRow() const;
+    // Are things drawn in the order in which they came, and not by where they lie? The last one is in front.
+    bool isRow() const;
+    void PutBehind(SandboxObject& obj, const SandboxObject& other);
+    // Keeps their order for tomorrow.
+    void SaveRow() const;
 
     // Can it be touched, and what it belongs to?
     bool Interactive() const override;
@@ -128,8 +126,7 @@ class SandboxSlot final : public SandboxComponent {
  private:
     friend class SlotGesture;
 
-    // Do things get their order from each other, and not from where they lie?
-    bool isRow() const;
+    void SortRow() const;
 
     Ref<Collider> eventCollider_;
     Ref<SandboxObject> sandboxObject_;

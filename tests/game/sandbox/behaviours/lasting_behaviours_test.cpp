@@ -281,6 +281,20 @@ TEST_F(LastingBehaviours, NothingIsLetGoBehindWhoeverHidesIt) {
     EXPECT_EQ(wayAside({10, 8}, water), 0) << "toys float before people";
 }
 
+TEST_F(LastingBehaviours, ALargeThingStandsBehindTheSmallOnesThatItWouldHide) {
+    Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+    SandboxObject& house = Put("House", {0, 1}, {.isFurniture = true});
+    const SandboxSlot& shelf = AddArea(house, Tag::Platform, Type::Line, {0, 2}, {2, 1});
+    SandboxObject &cup = Put("Cup", {0, 5}), &pot = Put("Pot", {0, 5}, {.size = {2, 3}}),
+                  &egg = Put("Egg", {0, 5});
+    for (SandboxObject* each : {&cup, &pot, &egg}) {
+        SandboxBehaviour::PutDown(*each, each->object().worldPosition());
+        Wait(0.5);
+    }
+    EXPECT_EQ(shelf.objects(), (std::vector{&pot, &cup, &egg}));
+    EXPECT_LT(pot.order(), cup.order());
+}
+
 TEST_F(LastingBehaviours, PackedThingsAreOutOfSightUntilTheyAreUnpacked) {
     SandboxObject &gift = Put("Gift", {1, 1}), &ball = Put("Ball", {5, 0});
     auto& packed = Between<SandboxBehaviourPack>(*gift.mainSlot(), ball);
