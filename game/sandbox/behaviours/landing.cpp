@@ -113,26 +113,28 @@ bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
     });
 }
 
-// Whoever is taken by one hand may stand before a face there, and not at the other hand. Null when both hide
-// one.
+// Whoever is taken by one hand may stand before a face there, or outside the room, and not at the other hand.
+// Null when neither is free.
 SandboxBehaviour* FreeSide(SandboxBehaviour& hold) {
     SandboxObject& who = hold.giver();
     if (!dynamic_cast<SandboxBehaviourHold*>(&hold) || !Sight::IsSomebody(who)) return &hold;
-    const auto hidesFace = [&](const SandboxBehaviour& at) {
+    const Rect room = BoundsOf(SandboxWorld::instance()->worldCorners());
+    const auto isTaken = [&](const SandboxBehaviour& at) {
         constexpr float much = 0.4f;
         const auto& end = dynamic_cast<const LastingBehaviour&>(at);
         const Vec2 place = end.EndAt({0, 0}, {0, 0});
+        if (place.x < room.min.x || place.x > room.max.x) return true;
         const Sight::Loss loss = Sight(who).At(place, at.receiver(), end.RankAt(place));
         return loss.much > much && !loss.isThingHidden && loss.who && Sight::IsSomebody(*loss.who);
     };
-    if (!hidesFace(hold)) return &hold;
-    PassOver(hold, "somebody's face would be hidden");
+    if (!isTaken(hold)) return &hold;
+    PassOver(hold, "somebody's face is there, or the wall");
     SandboxBehaviour* free = nullptr;
     for (SandboxSlot* hand : hold.receiverObject().slots())
         if (hand != &hold.receiver() && hand->slotTag == SlotTag::Hand && !hand->isFull())
             free = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourHold>(*hand, who);
     hold.End();
-    if (!free || hidesFace(*free)) return nullptr;
+    if (!free || isTaken(*free)) return nullptr;
     free->Enter();
     return free;
 }

@@ -219,9 +219,10 @@ float Sight::MissingOf(const Body& body, Body* newcomer, const SandboxObject*& b
             }
         }
         const float part = static_cast<float>(seen) / static_cast<float>(face.points.size());
-        // It is better to be seen whole.
+        // It is better to be seen whole, and that a little of several is hidden than all of one.
         constexpr float little = 0.05f;
-        missing += std::max(face.enough - part, 0.f) / face.enough + little * (1 - part);
+        const float lost = std::max(face.enough - part, 0.f) / face.enough;
+        missing += lost * lost + little * (1 - part);
     }
     const auto most = std::ranges::max_element(hidden, {}, [](const auto& each) { return each.second; });
     if (most != hidden.end()) by = most->first;
