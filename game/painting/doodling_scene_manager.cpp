@@ -163,7 +163,10 @@ void DoodlingSceneManager::OnType(const rows::PenTypeTemplate& type) {
     typeStatisticsReady = true;
     PaintersTs->effect.SetTypeEffect(type);
     PaintersTs->canPaint = true;
-    ShowTypeBarBg(PenTypeBar::HasPens(type));
+    const bool hasPens = PenTypeBar::HasPens(type);
+    // The board ends a little below the last pen.
+    if (hasPens) typebarBg2->height(penTypeBar->HeightOfPens(type) + 28);
+    ShowTypeBarBg(hasPens);
 }
 
 void DoodlingSceneManager::OnPen(const rows::PenTemplate& row) {

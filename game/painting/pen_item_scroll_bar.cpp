@@ -170,4 +170,8 @@ void PenItemScrollBar::HideRoot() {
     SlideTo(UiRect::Of(*Root), {OriginY, 0});
 }
 
+float PenItemScrollBar::HeightOf(const std::string& rootName) const {
+    return std::min(UiRect::Of(*penItemRoots.at(rootName)).height(), UiRect::Of(*Content->parent()).height());
+}
+
 }  // namespace game

@@ -43,6 +43,9 @@ class PenItemScrollBar final : public Component {
     void ShowRoot(const std::string& id);
     void HideRoot();
 
+    // How much room the pens of a kind take, as far as they can be seen at once.
+    float HeightOf(const std::string& rootName) const;
+
     bool IsLoadPenItem(const std::string& rootName) const { return penItemRoots.contains(rootName); }
     // Is there a pen to paint with?
     bool isLoadedSelectedItem() const { return m_isNotIconPen || IsLoadPenItem(m_rootName); }

@@ -31,6 +31,7 @@ class PenTypeBar final : public Component {
 
     // Can the child paint with what is chosen?
     bool isLoadedSelectedItem() const { return pensScrollBar && pensScrollBar->isLoadedSelectedItem(); }
+    float HeightOfPens(const rows::PenTypeTemplate& type) const { return pensScrollBar->HeightOf(type.key); }
     // What is chosen, for the statistics: the group of the kind, and the pen.
     std::string mtShowGroup, mtPenIndex;
 
