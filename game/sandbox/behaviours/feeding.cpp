@@ -76,7 +76,11 @@ float Drinking::FullnessOf(const SandboxObject& drink) {
 
 void Drinking::Begin(SandboxObject& drink, SandboxObject& drinker, SceneObject& sounds) {
     constexpr float tilted = 35, fullCupSeconds = 3.5f;
-    SandboxObjectTween::DoLocalRotate(drink, tilted, 0.2f).Owner(drink);
+    // It comes from the side to which a pet looks.
+    const bool isMirrored = drinker.isFlipMainSlot();
+    SandboxObjectTween::DoLocalRotate(drink, isMirrored ? -tilted : tilted, 0.2f).Owner(drink);
+    if (isMirrored)
+        SandboxObjectTween::DoLocalScale(drink, drink.ownScale() * Vec2(-1, 1), 0.2f).Owner(drink);
     TrackInteract(drink, drinker.path);
     SoundManager::PlaySound("Common_Drink", &sounds);
     ICup* cup = drink.object().Get<ICup>();
@@ -87,6 +91,7 @@ void Drinking::Begin(SandboxObject& drink, SandboxObject& drinker, SceneObject& 
 
 void Drinking::End(SandboxObject& drink, SandboxObject& drinker, SceneObject& sounds) {
     SandboxObjectTween::DoLocalRotate(drink, 0, 0.2f).Owner(drink);
+    SandboxObjectTween::DoOwnScale(drink, 0.2f).Owner(drink);
     KillTweens(TweenId(drinker));
     SoundManager::PlaySound("Common_Drink_Stop", &sounds);
 }
