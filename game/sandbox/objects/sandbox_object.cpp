@@ -7,6 +7,7 @@
 #include "engine/base/random.h"
 #include "engine/geometry/colliders.h"
 #include "engine/motion/sequence.h"
+#include "engine/pointer/shown_part.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/body_shape.h"
