@@ -249,7 +249,7 @@ TEST_F(LastingBehaviours, SomethingIsSeenOfAllThatIsLetGoOnOneAnother) {
             seen.push_back(At(cup).x);
         }
         std::ranges::sort(seen);
-        for (size_t i = 1; i < seen.size(); i++) EXPECT_GT(seen[i], seen[i - 1] + 0.1f) << place.x;
+        for (size_t i = 1; i < seen.size(); i++) EXPECT_GT(seen[i], seen[i - 1] + 0.25f) << place.x;
         EXPECT_LT(seen.back(), seen.front() + 3.5f) << place.x;
     }
 }
