@@ -30,8 +30,9 @@ bool SandBoxBehaviorContact::Filt() const {
 
 bool SandBoxBehaviorContact::Overlap() const {
     const SceneObject* tip = giver().configs.contact.contactPoint.get();
-    const bool byItself = receiver().configs.contact.allowAllDragableObject || !tip;
-    return receiver().Covers((byItself ? giver().object() : *tip).worldPosition());
+    if (receiver().configs.contact.allowAllDragableObject || !tip)
+        return receiver().Covers(giver().object().worldPosition());
+    return receiver().Covers(Vec2(tip->worldPosition()) - Vec2(0, giver().configs.contact.streamLength));
 }
 
 void SandBoxBehaviorContact::OnEnter(const BehaviourArgs*) {

@@ -89,8 +89,10 @@ struct SandboxObjectConfigs {
         bool isContact = false;
         // What touches others, when that is not its own place.
         Ref<SceneObject> contactPoint;
+        // How far straight below that point it touches them: what is poured falls down, however it is tilted.
+        float streamLength = 0;
 
-        FIELDS(isContact, contactPoint)
+        FIELDS(isContact, contactPoint, streamLength)
     };
 
     struct BehaviourConfigSound {

@@ -153,6 +153,21 @@ TEST_F(Pets, DrinkNoMoreWhenTheyAreCarriedOff) {
     EXPECT_EQ(StateOf(pet), PetState::Drop);
 }
 
+TEST_F(Pets, DrinkFromTheSideToWhichTheyLook) {
+    SandboxObject &pet = MakePet("Dog004", IPet::Child), &jug = Make("PetFood/MilkJug", {5, 1});
+    auto& drink = *SandboxBehaviourManager::GetBehaviour<SandBoxBehaviorFeed>(*pet.FindSlot("Mouth"), jug);
+    for (const bool looksRight : {false, true}) {
+        pet.isFlipMainSlot(looksRight);
+        drink.Enter();
+        Wait(0.3);
+        EXPECT_FLOAT_EQ(jug.localScale().x, looksRight ? -1 : 1);
+        EXPECT_NEAR(std::remainder(jug.object().localRotation(), 360.f), looksRight ? -35 : 35, 0.01);
+        drink.End();
+        Wait(0.3);
+        EXPECT_FLOAT_EQ(jug.localScale().x, 1);
+    }
+}
+
 TEST_F(Pets, GoBackAfterADrinkOnlyToWhatGoesOnByItself) {
     using enum PetState::State;
     const struct {

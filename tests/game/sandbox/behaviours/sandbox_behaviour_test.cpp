@@ -105,6 +105,10 @@ TEST_F(SandboxBehaviourTest, ThingsTouchWithTheirTip) {
     tip->localPosition(Vec2(-5, 1));
     cup.configs.contact.contactPoint = tip;
     EXPECT_TRUE(touches.Overlap());
+    tip->localPosition(Vec2(-5, 3));
+    EXPECT_FALSE(touches.Overlap());
+    cup.configs.contact.streamLength = 2;
+    EXPECT_TRUE(touches.Overlap()) << "what it pours falls into the pot";
     pot.configs.contact.allowAllDragableObject = true;
     EXPECT_FALSE(touches.Overlap()) << "this one takes all things as they are";
 }
