@@ -68,13 +68,13 @@ int CompareDepth(const SandboxBehaviour& a, const SandboxBehaviour& b) {
     const int further = RoughDifference(depth(a), depth(b));
     return further != 0 ? further : HeightInPile(b.receiver()) - HeightInPile(a.receiver());
 }
-constexpr float near = 0.6f;
+constexpr float close = 0.6f;
 // Does the finger hold it to the face, rather than just somewhere over the body, or to a table before it?
 bool IsHeldToMouth(const SandboxBehaviour& candidate) {
-    return candidate.receiver().slotTag == SlotTag::Mouth && WayTo(candidate) < near;
+    return candidate.receiver().slotTag == SlotTag::Mouth && WayTo(candidate) < close;
 }
 bool IsFarAboveBoard(const SandboxBehaviour& candidate) {
-    return IsBoard(candidate) && HeightOver(candidate) > near;
+    return IsBoard(candidate) && HeightOver(candidate) > close;
 }
 
 // Where there is one of the first kind, those of the second don't count.
@@ -95,10 +95,13 @@ constexpr struct {
      "another one is under the finger"},
 };
 
-// Does somebody stand before the place right below the thing, or sit there? Then it stays before them.
+// Does somebody stand before the place right below the thing, or sit there? Then it stays before them. Over
+// their heads, those who are larger than things can still be seen.
 bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
     if (place.slotTag == SlotTag::Ground) return false;
-    const Vec2 point = place.ClosestWorldPoint(thing, false, false);
+    const float face = Sight::IsSomebody(thing) ? 0.7f : 0;
+    const Vec2 point =
+        place.ClosestWorldPoint(thing, false, false) + Vec2(0, face * thing.initialMainSlotRect().y);
     const SandboxObject& owner = *place.sandboxObject();
     const float depth = Sight::StandsWith(owner).object().worldPosition().z;
     return std::ranges::any_of(SandboxObjectManager::objects(), [&](const SandboxObject* who) {
@@ -233,27 +236,29 @@ Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
     if (!end.giver().mainSlot() || slot.slotType == SandboxSlot::SlotType::Point) return first;
 
     Sight sight(end.giver());
-    // It stays where the finger put it, or just beside that. So far it would go for something to be seen that
-    // would be hidden.
-    constexpr float worth = 8, far = 2, step = 0.25f;
+    // So far it may go for something to be seen that would be hidden. Beyond a certain distance, a child
+    // would wonder who moved it, sooner so with people.
+    constexpr float worth = 25, step = 0.25f, more = 1, wonder = 10;
+    const float near = Sight::IsSomebody(end.giver()) ? 1 : 2;
     float least = std::numeric_limits<float>::infinity();
     Vec2 best = first;
     const SandboxObject* before = nullptr;
     Sight::Loss loss;
     const auto tryAt = [&](Vec2 aside, float higher = 0, const SandboxObject* behind = nullptr) {
-        const Vec2 place = end.EndAt(drop, aside) + Vec2(0, higher);
+        const Vec2 place = end.EndAt(drop, aside) + Vec2(0, higher), way = place - first;
         loss = sight.At(place, slot, behind ? static_cast<float>(behind->order()) - 0.5f : end.RankAt(place));
-        // Things rather fall forward than aside, and rather lie before others than behind them.
-        constexpr float forward = 0.3f, back = 0.2f;
-        const Vec2 way = place - first;
+        // Things rather fall forward than aside.
+        constexpr float forward = 0.3f;
         const float cost = glm::length(Vec2(way.x, way.y < 0 ? way.y * forward : way.y)) +
-                           (behind ? back : 0) + loss.much * worth;
+                           std::max(std::abs(way.x) - near, 0.f) * wonder + loss.much * worth;
         if (cost >= least) return;
         least = cost;
         best = place;
         before = behind;
     };
-    for (float way = 0; way <= far && way < least; way += step)
+    // At the room's edge it has come a part of the way already.
+    const float come = std::abs(first.x - end.giver().object().worldPosition().x);
+    for (float way = 0; way <= come + near + more && way < come + least; way += step)
         for (const float side : {way, -way}) {
             tryAt({side, 0});
             // In a basket it lies on top.
@@ -265,6 +270,7 @@ Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
                 if (slot.slotTag == SlotTag::Ground) {
                     tryAt({side, WayPast(drop, loss)});
                 } else if (slot.isRow() && !loss.isThingHidden && loss.who->belongSlot == &slot) {
+                    // The large one stands behind the small ones, and is still seen.
                     tryAt({side, 0}, 0, loss.who);
                 }
             }

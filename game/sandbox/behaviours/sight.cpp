@@ -7,6 +7,7 @@
 #include "engine/drawing/particle_system.h"
 #include "engine/drawing/sprite_outline.h"
 #include "engine/drawing/sprite_renderer.h"
+#include "engine/pointer/shown_part.h"
 #include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/objects/body_shape.h"
@@ -154,7 +155,12 @@ void Sight::AddFaces(Body& body) const {
     // Out of a bed only the face looks, and people stand before one another as in a photo.
     const SandboxSlot* slot = body.thing->belongSlot.get();
     const bool isInBed = slot && slot->slotTag == SlotTag::Bed;
-    if (body.faces.empty() || !(isInBed || IsSomebody(giver_))) add(rest, 0.6f);
+    if (body.faces.empty() || !(isInBed || IsSomebody(giver_))) add(rest, &body == &thing_ ? 0.7f : 0.6f);
+    // What can be tapped or taken has to be within reach.
+    for (const SandboxSlot* each : body.thing->slots())
+        if (each->object().layer() == SandboxLayer::Default && each->eventCollider() &&
+            !IsSomebody(*body.thing))
+            add(each->eventCollider()->bounds(), 0.4f);
 }
 
 Sight::Sight(SandboxObject& thing)
@@ -162,6 +168,9 @@ Sight::Sight(SandboxObject& thing)
     thing.localScale(thing.ownScale());
     thing.localEulerAngles(thing.initialLocalEulerAngles());
     thing_ = Look(thing);
+    // Clothes that were just taken off still look as they were worn.
+    if (const auto* shown = thing.mainSlot()->object().Get<ShownPart>())
+        thing_.parts = {{shown->bounds(), nullptr, {}}};
     // What it wears or holds comes along.
     for (const SandboxObject* other : SandboxObjectManager::objects())
         if (other->LiesIn(thing) && other->object().activeInScene())
@@ -169,7 +178,6 @@ Sight::Sight(SandboxObject& thing)
     Enclose(thing_);
     if (const auto* shape = thing.object().Get<BodyShape>(); shape && shape->lying < 1) {
         const float foot = thing.object().worldPosition().y;
-        for (Part& part : thing_.parts) part = {part.area, nullptr, {}};
         for (Part& part : thing_.parts)
             part.area.max.y = foot + std::max(part.area.max.y - foot, 0.f) * shape->lying;
         Enclose(thing_);
@@ -241,15 +249,16 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
 
     Loss loss;
     const SandboxObject* by = nullptr;
-    // A child looks for what was just let go.
-    constexpr float own = 3;
-    if (const float missing = MissingOf(thing_, wall.parts.empty() ? nullptr : &wall, by); missing > 0)
-        loss = {missing * own, by, true};
+    if (const float missing = MissingOf(thing_, wall.parts.empty() ? nullptr : &wall, by); missing > 0) {
+        // A child looks for what was just let go, but not for each corner of it.
+        constexpr float corner = 0.05f, own = 20;
+        loss = {missing > corner ? missing * own : missing, by, true};
+    }
     float worst = loss.much;
     for (Body& other : others_) {
         // Of two as near, whoever comes last is in front.
         if (other.depth < thing_.depth || &holder == other.thing || holder.LiesIn(*other.thing)) continue;
-        if (!other.thing->configs.drag.isGiver && IsSomebody(giver_)) continue;
+        if (!other.thing->configs.drag.isGiver && giver_.person()) continue;
         if (!thing_.around().Overlaps(other.around())) continue;
         if (other.faces.empty()) AddFaces(other);
         if (!other.missing) other.missing = MissingOf(other, nullptr, by);

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include <glm/common.hpp>
+
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/geometry/colliders.h"
@@ -186,8 +188,11 @@ void SandboxObject::RefreshMainSlotInitialData() {
     const Vec2 here = object().worldPosition();
     Rect bounds = body->bounds();
     // Fingers feel a small thing also beside it, where its neighbours may stand.
-    const auto* shown = mainSlot_->object().Get<ShownPart>();
-    const Rect standing = shown ? shown->bounds() : bounds;
+    Rect standing = bounds;
+    if (const auto* part = mainSlot_->object().Get<ShownPart>()) {
+        const Rect shown = part->bounds();
+        standing = {glm::max(bounds.min, shown.min), glm::min(bounds.max, shown.max)};
+    }
     mainSlotSize_ = standing.size();
     mainSlotAnchor_ = PartOf(standing, here);
     for (const SceneObject* child : mainSlot_->object().children())

@@ -201,7 +201,7 @@ TEST_F(LastingBehaviours, SticksStandOnTheirEnd) {
 
 TEST_F(LastingBehaviours, ThingsStandBeforeWhatIsOnTheGround) {
     SandboxSlot& ground = AddArea(Put("Floor", {0, 0}), Tag::Ground, Type::Plane, {0, 1}, {20, 2});
-    SandboxObject &chest = Put("Chest", {5, 1}), &ball = Put("Ball", {5, 5});
+    SandboxObject &chest = Put("Chest", {5, 1}, {.size = {3, 3}}), &ball = Put("Ball", {5, 5});
     chest.object().Add<BoxCollider>()->offset({0, 0.5f});
     Heard(ball);
 
@@ -250,7 +250,7 @@ TEST_F(LastingBehaviours, SomethingIsSeenOfAllThatIsLetGoOnOneAnother) {
         }
         std::ranges::sort(seen);
         for (size_t i = 1; i < seen.size(); i++) EXPECT_GT(seen[i], seen[i - 1] + 0.25f) << place.x;
-        EXPECT_LT(seen.back(), seen.front() + 3.5f) << place.x;
+        EXPECT_LT(seen.back(), seen.front() + 4.5f) << place.x;
     }
 }
 
