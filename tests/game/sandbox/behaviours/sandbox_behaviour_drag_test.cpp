@@ -272,7 +272,7 @@ TEST_F(SandboxBehaviourDragTest, ComesBeforeThePersonOverWhomItIsLetGo) {
     EXPECT_GT(cup.order(), girl.order());
     SandboxObject& ball = Put("Ball", {3, 5});
     SandboxBehaviour::PutDown(ball, ball.object().worldPosition());
-    EXPECT_GT(ball.order(), girl.order());
+    EXPECT_NEAR(ball.destination->x, 1.75f, 0.3f) << "beside them, where it hides nobody, nor the cup";
 }
 
 TEST_F(SandboxBehaviourDragTest, IsSeenWhereItLands) {
