@@ -183,6 +183,12 @@ SandboxBehaviour* Landing::Choose(std::vector<Ref<SandboxBehaviour>> candidates)
 
 std::optional<BehaviourArgs> Landing::Below(SandboxObject& thing, Vec2 from) {
     if (!thing.Interactive()) return {};
+    // What is let go over the room's edge comes down within it.
+    if (const SandboxWorld* world = SandboxWorld::instance()) {
+        constexpr float within = 0.1f;
+        const Rect room = BoundsOf(world->worldCorners());
+        from.x = std::min(std::max(from.x, room.min.x + within), room.max.x - within);
+    }
     std::vector<Colliders::Hit> hits = Colliders::Below(from);
     RoughSort(hits, [](const Colliders::Hit& a, const Colliders::Hit& b) {
         const int lower = RoughDifference(a.distance, b.distance);

@@ -47,9 +47,10 @@ TEST_F(Animals, EatUnlessTheySleep) {
 }
 
 TEST_F(Animals, LeaveTheirOwnKindOnTheToilet) {
+    float place = 0;
     for (const auto& [name, kind] : {std::pair("Hamster", "shit001"), {"KoiFish", "Shit010"}}) {
         SandboxObject &animal = Make(std::string("Animal/") + name, {0, 1}),
-                      &toilet = Make("PetToilet", {6, 1});
+                      &toilet = Make("PetToilet", {place += 3, 1});
         PutInto(toilet, "Inside", animal);
         const PetShit* left = nullptr;
         for (const SandboxObject* thing : SandboxObjectManager::objects())
