@@ -75,48 +75,42 @@ void TexturePage::Spare() {
     if (!spare().page && Screen::isOpen()) spare().page = std::make_unique<TexturePage>();
 }
 
-TexturePage::Spot TexturePage::Find(int width, int height) {
-    const auto take = [&](Row& row) -> Spot {
-        const auto gap =
-            std::ranges::find_if(row.gaps, [&](const Row::Gap& each) { return each.width >= width; });
-        if (gap == row.gaps.end()) return {};
-        const Spot spot{this, gap->x, row.y, width, height};
-        gap->x += width;
-        gap->width -= width;
-        return spot;
-    };
+const TexturePage::Part* TexturePage::Part::Take(int itsWidth, int itsHeight) {
+    if (taken || width < itsWidth || height < itsHeight) return nullptr;
+    if (halves.empty()) {
+        const int right = width - itsWidth, above = height - itsHeight;
+        if (right == 0 && above == 0) {
+            taken = true;
+            return this;
+        }
+        // The larger rest stays whole.
+        if (right > above) {
+            halves = {{x, y, itsWidth, height}, {x + itsWidth, y, right, height}};
+        } else {
+            halves = {{x, y, width, itsHeight}, {x, y + itsHeight, width, above}};
+        }
+    }
+    const Part* first = halves[0].Take(itsWidth, itsHeight);
+    return first ? first : halves[1].Take(itsWidth, itsHeight);
+}
 
-    // A row that is much higher would waste its room, as long as there are others.
-    for (Row& row : rows_)
-        if (row.height >= height && row.height <= height * 5 / 4 + 4)
-            if (const Spot spot = take(row); spot.page) return spot;
-    const int top = rows_.empty() ? 0 : rows_.back().y + rows_.back().height;
-    if (top + height <= size) return take(rows_.emplace_back(Row{top, height}));
-    for (Row& row : rows_)
-        if (row.height >= height)
-            if (const Spot spot = take(row); spot.page) return spot;
-    return {};
+void TexturePage::Part::Free(int itsX, int itsY) {
+    taken = false;
+    if (halves.empty()) return;
+    const bool isInSecond = itsX >= halves[1].x && itsY >= halves[1].y;
+    halves[isInSecond].Free(itsX, itsY);
+    if (halves[0].isFree() && halves[1].isFree()) halves.clear();
+}
+
+TexturePage::Spot TexturePage::Find(int width, int height) {
+    const Part* part = all_.Take(width, height);
+    return part ? Spot{this, part->x, part->y, width, height} : Spot();
 }
 
 void TexturePage::Free(const Spot& spot) {
     TexturePage& page = *spot.page;
-    if (--page.pictures_ == 0) {
-        std::erase_if(pages, [&](const auto& each) { return each.get() == &page; });
-        return;
-    }
-    Row& row = *std::ranges::find(page.rows_, spot.y, &Row::y);
-    row.gaps.push_back({spot.x, spot.width});
-    std::ranges::sort(row.gaps, {}, &Row::Gap::x);
-    for (size_t i = row.gaps.size() - 1; i > 0; i--) {
-        Row::Gap& left = row.gaps[i - 1];
-        if (left.x + left.width != row.gaps[i].x) continue;
-        left.width += row.gaps[i].width;
-        row.gaps.erase(row.gaps.begin() + i);
-    }
-    // Empty rows at the top make room for others of any height.
-    while (!page.rows_.empty() && page.rows_.back().gaps.size() == 1 &&
-           page.rows_.back().gaps[0].width == size)
-        page.rows_.pop_back();
+    page.all_.Free(spot.x, spot.y);
+    if (--page.pictures_ == 0) std::erase_if(pages, [&](const auto& each) { return each.get() == &page; });
 }
 
 }  // namespace engine

@@ -35,21 +35,24 @@ class TexturePage {
     TexturePage& operator=(const TexturePage&) = delete;
 
  private:
-    // Pictures of about one height stand side by side, in rows from the bottom up.
-    struct Row {
-        int y, height;
-        // Free stretches from left to right.
-        struct Gap {
-            int x, width;
-        };
-        std::vector<Gap> gaps{{0, size}};
+    // A rectangle of it: free, taken by a picture, or cut in two.
+    struct Part {
+        int x, y, width, height;
+        bool taken = false;
+        std::vector<Part> halves;
+
+        bool isFree() const { return !taken && halves.empty(); }
+        // Finds a free part of it, and cuts off what is too much. Null when there is none.
+        const Part* Take(int itsWidth, int itsHeight);
+        // Frees the part that begins there. Free halves become one again.
+        void Free(int itsX, int itsY);
     };
 
     // Finds room; an empty spot when there is none.
     Spot Find(int width, int height);
 
     unsigned texture_ = 0;
-    std::vector<Row> rows_;
+    Part all_{0, 0, size, size};
     int pictures_ = 0;
 };
 
