@@ -3,6 +3,8 @@
 #include "engine/scene/template.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
+#include "game/sandbox/behaviours/landing.h"
+#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/light/water_wave.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
@@ -11,6 +13,23 @@
 namespace game::Sandbox {
 
 BEHAVIOUR(SandboxBehaviourSwimming);
+
+namespace {
+
+// Whoever is held by a hand would be lost to sight below the water. They come down where they are.
+void LetGoOfOthers(const SandboxObject& swimmer) {
+    for (const SandboxSlot* hand : swimmer.slots()) {
+        if (hand->slotTag != SandboxSlot::SlotTag::Hand) continue;
+        for (SandboxObject* held : hand->objects()) {
+            if (!Sight::IsSomebody(*held)) continue;
+            Landing::TakeOut(*held);
+            held->growth({1, 1});
+            SandboxBehaviour::PutDown(*held, held->object().worldPosition());
+        }
+    }
+}
+
+}  // namespace
 
 bool SandboxBehaviourSwimming::Filt() const {
     return receiver().slotTag == SandboxSlot::SlotTag::Pool && giver().configs.drag.isGiver &&
@@ -41,6 +60,7 @@ void SandboxBehaviourSwimming::SortAt(Vec2 end) {
 }
 
 void SandboxBehaviourSwimming::OnStart(const BehaviourArgs*) {
+    LetGoOfOthers(giver());
     receiver().AddObject(giver(), !receiver().configs.swimming.toWorld);
     const Vec2 end = FindEnd(giver().object().worldPosition());
     SortAt(end);

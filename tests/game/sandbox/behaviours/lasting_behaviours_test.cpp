@@ -387,6 +387,23 @@ TEST_F(LastingBehaviours, MouthsTakeWhatTheyLike) {
     EXPECT_EQ(Heard(cake), "EndFeed");
 }
 
+TEST_F(LastingBehaviours, SwimmersLetGoOfOthersButNotOfThings) {
+    Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
+    SandboxObject &pond = Put("Pond", {0, 0}), &mum = Put("Mum", {0, 2}), &girl = Put("Girl", {4, 2}),
+                  &doll = Put("Doll", {4, 2});
+    girl.mainSlot()->object().Add<Toddler>();
+    SandboxSlot &water = AddArea(pond, Tag::Pool, Type::Plane, {0, 1}, {8, 2}),
+                &left = AddSlot(mum, "HandL", {-1, 1}, {1, 1}, Tag::Hand),
+                &right = AddSlot(mum, "HandR", {1, 1}, {1, 1}, Tag::Hand);
+    Between<SandboxBehaviourHold>(left, girl).Start();
+    Between<SandboxBehaviourHold>(right, doll).Start();
+    Wait(0.3);
+    Between<SandboxBehaviourSwimming>(water, mum).Start();
+    Wait(0.5);
+    EXPECT_EQ(girl.belongSlot.get(), &water);
+    EXPECT_EQ(doll.belongSlot.get(), &right);
+}
+
 TEST_F(LastingBehaviours, SwimmersAreHalfInTheWater) {
     Resources::Open(std::getenv("KITE_PACKAGE_DIR"));
     SandboxObject &pond = Put("Pond", {0, 0}), &duck = Put("Duck", {1, 2}, {.size = {2, 1}});
