@@ -52,6 +52,8 @@ void PutOnShelf(SandboxObject& paint) {
     auto& way = *SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPlace>(*board, paint);
     way.Enter();
     way.Start();
+    // It is as large as a face, and would hide the small ones.
+    if (SandboxObject& first = *board->objects().front(); &first != &paint) board->PutBehind(paint, first);
 }
 
 // Sparks take a moment to be seen.
