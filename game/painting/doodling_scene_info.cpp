@@ -26,6 +26,10 @@ int64_t DoodlingSceneInfo::DressIndex() {
 }
 
 int64_t DoodlingSceneInfo::NewDress() { return Preferences::Int(newDress); }
-void DoodlingSceneInfo::NewDress(int64_t index) { Preferences::Set(newDress, static_cast<int>(index)); }
+void DoodlingSceneInfo::NewDress(int64_t index) {
+    Preferences::Set(newDress, static_cast<int>(index));
+    // Nobody would find a dress again that is kept when the game is killed, while this is not.
+    Preferences::Save();
+}
 
 }  // namespace game

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "engine/base/clock.h"
-#include "engine/storage/preferences.h"
 #include "game/painting/doodling_data.h"
 #include "game/painting/doodling_scene_info.h"
 
@@ -118,7 +117,6 @@ void DressKeeper::KeepNow() {
     Begin(std::move(pictures));
     saving_->Finish();
     End();
-    Preferences::Save();
 }
 
 void DressKeeper::Begin(DressPictures pictures) {

@@ -81,3 +81,9 @@ TEST_F(PaintedDresses, KeepTheirNumbersWhenPreferencesAreLost) {
     DoodlingData::Instance().UpdateDoodlingDataInfo("2", {});
     EXPECT_EQ(DoodlingSceneInfo::DressIndex(), 3);
 }
+
+TEST_F(PaintedDresses, WaitForTheirPlaceAlsoWhenTheGameIsKilledAtOnce) {
+    DoodlingSceneInfo::NewDress(3);
+    Preferences::Open(folder.path / "preferences.json");
+    EXPECT_EQ(DoodlingSceneInfo::NewDress(), 3);
+}

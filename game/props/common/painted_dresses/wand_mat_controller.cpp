@@ -5,7 +5,6 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/motion/sequence.h"
-#include "engine/storage/preferences.h"
 #include "engine/ui/list_view.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/characters/wear/sandbox_behaviour_wear.h"
@@ -280,7 +279,6 @@ Routine WandMatController::ShowNewDress(Ref<SandboxObject> cabinet) {
     SandboxObjectManager::CheckDirtyObjectsAndWriteFile(false);
     SandboxObjectManager::FinishWriting();
     DoodlingSceneInfo::NewDress(0);
-    Preferences::Save();
     co_await Seconds(1.8);
 }
 
