@@ -13,11 +13,23 @@ BEHAVIOUR(SandboxBehaviourGround);
 float SandboxBehaviourGround::WayIntoRoom(const SandboxObject& thing, float aside) {
     const SandboxWorld* world = SandboxWorld::instance();
     if (!world) return 0;
-    const float width = thing.initialMainSlotRect().x, left = width * thing.initialMainSlotAnchor().x;
+    const float here = thing.object().worldPosition().x;
+    float left = 0, right = 0;
+    const auto add = [&](const SandboxObject& each) {
+        const float width = each.initialMainSlotRect().x,
+                    start = each.object().worldPosition().x - here - width * each.initialMainSlotAnchor().x;
+        left = std::max(left, -start);
+        right = std::max(right, start + width);
+    };
+    add(thing);
+    // Whoever is held by a hand comes along.
+    for (const SandboxSlot* slot : thing.slots())
+        for (const SandboxObject* held : slot->objects())
+            if (held->person()) add(*held);
     const Rect room = BoundsOf(world->worldCorners());
-    if (room.size().x < width) return 0;
-    const float x = thing.object().worldPosition().x + aside;
-    return std::clamp(x, room.min.x + left, room.max.x - width + left) - x;
+    if (room.size().x < left + right) return 0;
+    const float x = here + aside;
+    return std::clamp(x, room.min.x + left, room.max.x - right) - x;
 }
 
 Vec2 SandboxBehaviourGround::EndAt(Vec2 drop, Vec2 aside) const {
