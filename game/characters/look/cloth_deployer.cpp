@@ -122,9 +122,13 @@ void ClothDeployer::ChangeMultiHairColor(int index, bool canSerialize) {
     const Ref<Material> dye = ClothManager::FindDye(index);
     if (!dye) return;
     hairMatIndex_ = index;
+    // The hair that somebody came with is drawn in the colour that grows there. Without a shader it is shown
+    // much quicker.
+    const bool isAsDrawn = hairIndex_ == npcConfig().Hair && dye->Get<std::vector<float>>("_Grown");
+    const Ref<Material> color = isAsDrawn ? Material::Create() : dye;
     for (const std::string_view slot : ClothManager::faSlots)
         if (Material* hair = spineChange().TryGetMaterialBySlotName(slot))
-            ClothManager::ChangeMultiColor(*hair, *dye, hairIndex_);
+            ClothManager::ChangeMultiColor(*hair, *color, hairIndex_);
     // Curlers come with hair of their own, which is brown.
     constexpr int brown = 0;
     const SceneObject& curlers = generator().Need<NpcTFMgr>().hairroll->NeedPath("Sprite");

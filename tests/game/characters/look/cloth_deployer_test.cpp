@@ -92,6 +92,20 @@ TEST_F(Clothes, DyesKnowHairThatIsNotBrown) {
     EXPECT_EQ(hueOf(longHair), 0);
 }
 
+TEST_F(Clothes, HairNeedsAShaderOnlyWhereItIsDrawnInAnotherColour) {
+    const DeployersGenerator& mia = Meet("Npc001");
+    ClothDeployer& cloth = *mia.clothDeployer();
+    const auto shaderWith = [&](int style) {
+        cloth.ChangeHair(style, false);
+        cloth.ChangeMultiHairColor(cloth.hairMatIndex(), false);
+        return cloth.spineChange().TryGetMaterialBySlotName(ClothManager::faSlots[0])->shader();
+    };
+    const int own = cloth.npcConfig().Hair;
+    EXPECT_EQ(shaderWith(own), "");
+    EXPECT_EQ(shaderWith(own + 1), "HairDye");
+    EXPECT_EQ(shaderWith(own), "");
+}
+
 TEST_F(Clothes, HideWithWhomTheyBelongTo) {
     const DeployersGenerator& mum = Meet("Npc002");
     SceneObject &root = mum.sandboxObject()->object(), &hand = *root.FindChild("HandL");
