@@ -1,4 +1,5 @@
-// Dyes hair. Most of it is drawn in browns; bows, beads and flowers between have other hues, and keep them.
+// Dyes hair. Most of it is drawn in browns; bows, beads and flowers between have other hues, and keep them. Hair covers much
+// of the screen: without a GPU, each power and modulo can be felt.
 uniform float _HSVRange = 1.0;
 // The new hue, and how many degrees further it is at the tips and at the top.
 uniform float _Hue = 0.0;
@@ -27,7 +28,7 @@ vec3 ToHsv(vec3 color) {
     float hue = value == color.r   ? (color.g - color.b) / range
                 : value == color.g ? 2.0 + (color.b - color.r) / range
                                    : 4.0 + (color.r - color.g) / range;
-    return vec3(mod(hue * 60.0, 360.0), range / value, value);
+    return vec3((hue < 0.0 ? hue + 6.0 : hue) * 60.0, range / value, value);
 }
 
 vec3 ToRgb(vec3 hsv) {
@@ -39,14 +40,14 @@ vec4 Paint() {
     vec4 drawn = Picture();
     vec3 hsv = ToHsv(drawn.rgb);
     // From berry to orange; but what is as red as a fire engine is one.
-    float warmth = mod(hsv.x + 7.0, 360.0);
+    float warmth = hsv.x < 353.0 ? hsv.x + 7.0 : hsv.x - 353.0;
     // At the edge of the picture little is left of a colour to tell.
-    float doubt = (1.0 - drawn.a) * 60.0;
+    float clear = 1.0 - drawn.a, doubt = clear * 60.0;
     // Yellow that is half clear is still no hair: a pineapple or a ribbon would get a dark rim.
-    bool isHair = hsv.y > 0.15 * drawn.a && warmth <= 38.0 + doubt * pow(1.0 - drawn.a, 4.0) && (warmth > 11.0 - doubt || hsv.z < 0.5);
+    bool isHair = hsv.y > 0.15 * drawn.a && warmth <= 38.0 + doubt * clear * clear * clear * clear && (warmth > 11.0 - doubt || hsv.z < 0.5);
     if (_Own.w > 0.0) {
-        float way = abs(mod(hsv.x - _Own.x + 180.0, 360.0) - 180.0);
-        isHair = way <= _Own.w + doubt && hsv.y > _Own.y * 0.5 * drawn.a && hsv.y < _Own.y * 1.8 + 1.0 - drawn.a;
+        float way = abs(hsv.x - _Own.x);
+        isHair = min(way, 360.0 - way) <= _Own.w + doubt && hsv.y > _Own.y * 0.5 * drawn.a && hsv.y < _Own.y * 1.8 + clear;
     }
     float up = clamp((uv.y + (uv.x - 0.5) * _Slope - _Offset) / _Width + 0.5, 0.0, 1.0);
     // Hair is drawn in ginger, brown, plum or black: the brightness of each, and how much its shades tell. Where
@@ -57,10 +58,11 @@ vec4 Paint() {
                              : vec2(0.23, 0.35);
     if (_Own.w > 0.0) own = vec2(_Own.z, 1.0);
     float shade = pow(hsv.z / own.x, own.y);
-    vec3 dyed = ToRgb(vec3(_Hue + mix(_GradientA, _GradientB, up), _Saturation / max(shade * shade, 1.0), min(_Brightness * shade, 1.0)));
+    bool grows = _Grown > 0.0;
+    float pale = grows ? shade : shade * shade, light = grows ? pow(shade, _Grown) : shade;
+    vec3 dyed = ToRgb(vec3(_Hue + mix(_GradientA, _GradientB, up), _Saturation / max(pale, 1.0), min(_Brightness * light, 1.0)));
     float hair = !isHair ? 0.0 : _Own.w == 0.0 && hsv.y < 0.5 && hsv.z > 0.5 ? hsv.y / 0.5 : 1.0;
-    if (_Grown > 0.0) {
-        dyed = ToRgb(vec3(_Hue, _Saturation / max(shade, 1.0), min(_Brightness * pow(shade, _Grown), 1.0)));
+    if (grows) {
         // The shadow on the forehead is no hair either.
         bool isLeft = _Own.w > 0.0 || hair < 1.0 || drawn.a < 0.3;
         hair = isLeft ? 0.0 : smoothstep(0.03, 0.08, abs(own.x - _Brightness));
