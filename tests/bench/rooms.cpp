@@ -43,11 +43,16 @@ void Measure(bench::Report& report, PageNumber page, const std::string& name) {
     for (int frame = 0; frame < 480; frame++) RunFrame();
 
     constexpr double sixtyASecond = 1000 / 60.0;
-    report.Time(name, sixtyASecond, Frame);
+    const auto rest = [&](const std::string& figure) {
+        // What stands still is known after some frames, and no longer drawn.
+        for (int frame = 0; frame < 20; frame++) Frame();
+        report.Time(figure, sixtyASecond, Frame);
+    };
+    rest(name);
     report.Time(name + "_panning", sixtyASecond, Pan);
     Scenes::FindFirst<Sandbox::SunAndMoon>()->Alternate();
     for (int frame = 0; frame < 300; frame++) RunFrame();
-    report.Time(name + "_by_night", sixtyASecond, Frame);
+    rest(name + "_by_night");
     report.Time(name + "_panning_by_night", sixtyASecond, Pan);
     Clock::Step(0);
 }
