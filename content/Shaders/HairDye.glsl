@@ -57,9 +57,10 @@ vec4 Paint() {
              : warmth < 10.0 ? vec2(0.33, 0.4)
                              : vec2(0.23, 0.35);
     if (_Own.w > 0.0) own = vec2(_Own.z, 1.0);
-    float shade = pow(hsv.z / own.x, own.y);
+    // How much brighter it is drawn here than its own colour, as a power of two.
+    float shade = own.y * log2(max(hsv.z, 0.001) / own.x);
     bool grows = _Grown > 0.0;
-    float pale = grows ? shade : shade * shade, light = grows ? pow(shade, _Grown) : shade;
+    float pale = exp2(grows ? shade : shade * 2.0), light = exp2(grows ? shade * _Grown : shade);
     vec3 dyed = ToRgb(vec3(_Hue + mix(_GradientA, _GradientB, up), _Saturation / max(pale, 1.0), min(_Brightness * light, 1.0)));
     float hair = !isHair ? 0.0 : _Own.w == 0.0 && hsv.y < 0.5 && hsv.z > 0.5 ? hsv.y / 0.5 : 1.0;
     if (grows) {
