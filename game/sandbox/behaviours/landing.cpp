@@ -73,6 +73,11 @@ constexpr float close = 0.6f;
 bool IsHeldToMouth(const SandboxBehaviour& candidate) {
     return candidate.receiver().slotTag == SlotTag::Mouth && WayTo(candidate) < close;
 }
+bool IsHeldToSeat(const SandboxBehaviour& candidate) {
+    const SandboxSlot& seat = candidate.receiver();
+    return (seat.slotTag == SlotTag::Seat || seat.slotTag == SlotTag::Bed) &&
+           seat.Covers(candidate.giver().mainSlot()->middle());
+}
 bool IsFarAboveBoard(const SandboxBehaviour& candidate) {
     return IsBoard(candidate) && HeightOver(candidate) > close;
 }
@@ -89,6 +94,9 @@ constexpr struct {
     // A bowl may stand right below a small mouth.
     {IsHeldToMouth, [](const auto& each) { return IsBoard(each) && !IsUnderFinger(each); },
      "it is held to a mouth"},
+    // Whoever is held over a chair sits down, though somebody beside it would give them a hand.
+    {IsHeldToSeat, [](const auto& each) { return IsHeldToBody(each) && !IsUnderFinger(each); },
+     "it is held to a seat"},
     // Large things, like wings, also touch who stands beside.
     {[](const auto& each) { return IsHeldToBody(each) && IsUnderFinger(each); },
      [](const auto& each) { return IsHeldToBody(each) && !IsUnderFinger(each); },
@@ -110,28 +118,37 @@ bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
             !who->mainSlot()->Covers(point))
             return false;
         const SandboxSlot* seat = who->belongSlot.get();
-        const bool sitsThere = seat && seat->slotTag == SlotTag::Seat && seat->sandboxObject() == &owner;
+        const bool isInIt = seat && seat->sandboxObject() == &owner;
+        // Pillows lie behind the sleepers, but the quilt is before them.
+        const bool sitsThere =
+            isInIt && (seat->slotTag == SlotTag::Seat ||
+                       (seat->slotTag == SlotTag::Bed &&
+                        place.object().worldPosition().z > seat->object().worldPosition().z));
         const float before = Sight::StandsWith(*who).object().worldPosition().z;
         return sitsThere || RoughDifference(depth, before) > 0;
     });
 }
 
-// Whoever is taken by one hand may stand before a face there, or outside the room, and not at the other hand.
-// Null when neither is free.
+// Whoever is taken by one hand may stand before a face there, or where no floor is, and not at the other
+// hand. Null when neither is free.
 SandboxBehaviour* FreeSide(SandboxBehaviour& hold) {
     SandboxObject& who = hold.giver();
     if (!dynamic_cast<SandboxBehaviourHold*>(&hold) || !Sight::IsSomebody(who)) return &hold;
-    const Rect room = BoundsOf(SandboxWorld::instance()->worldCorners());
+    // Beside a tower or a table there is only air.
+    const SandboxSlot* board = hold.receiverObject().belongSlot.get();
+    const Rect floor = board && board->slotTag == SlotTag::Platform && board->placeCollider
+                           ? board->placeCollider->bounds()
+                           : BoundsOf(SandboxWorld::instance()->worldCorners());
     const auto isTaken = [&](const SandboxBehaviour& at) {
         constexpr float much = 0.4f;
         const auto& end = dynamic_cast<const LastingBehaviour&>(at);
         const Vec2 place = end.EndAt({0, 0}, {0, 0});
-        if (place.x < room.min.x || place.x > room.max.x) return true;
+        if (place.x < floor.min.x || place.x > floor.max.x) return true;
         const Sight::Loss loss = Sight(who).At(place, at.receiver(), end.RankAt(place));
         return loss.much > much && !loss.isThingHidden && loss.who && Sight::IsSomebody(*loss.who);
     };
     if (!isTaken(hold)) return &hold;
-    PassOver(hold, "somebody's face is there, or the wall");
+    PassOver(hold, "somebody's face is there, or no floor");
     SandboxBehaviour* free = nullptr;
     for (SandboxSlot* hand : hold.receiverObject().slots())
         if (hand != &hold.receiver() && hand->slotTag == SlotTag::Hand && !hand->isFull())
