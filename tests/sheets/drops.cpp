@@ -250,14 +250,25 @@ enum Fault {
     NotTaken,
     HidesThing,
     FarFromFinger,
+    MovedAside,
     StandsBefore,
     OtherTomorrow,
     faultCount
 };
-constexpr const char* faultNames[] = {"unseen",          "above the floor",     "out of reach",
-                                      "hides a face",    "half hidden",         "not taken",
-                                      "hides something", "far from the finger", "stands before something",
+constexpr const char* faultNames[] = {"unseen",
+                                      "above the floor",
+                                      "out of reach",
+                                      "hides a face",
+                                      "half hidden",
+                                      "not taken",
+                                      "hides something",
+                                      "far from the finger",
+                                      "people moved aside",
+                                      "stands before something",
                                       "other tomorrow"};
+
+// In a day's report.
+constexpr char CodeOf(int fault) { return static_cast<char>('A' + fault); }
 
 std::string NameOfThing(const SandboxObject& thing) { return thing.object().name(); }
 
@@ -531,6 +542,13 @@ class Day {
         return glm::clamp(PointIn(place), world.min + 0.2f, world.max - 0.2f);
     }
 
+    // Where it would come down if nothing else were there: nobody stands half outside.
+    static float NearestInRoom(const SandboxObject& thing) {
+        const Rect world = SandboxCameraController::instance()->world();
+        const float half = thing.initialMainSlotRect().x / 2;
+        return std::clamp(thing.object().worldPosition().x, world.min.x + half, world.max.x - half);
+    }
+
     static SandboxObject* Carried() {
         for (SandboxObject* each : SandboxObjectManager::objects())
             if (SandboxBehaviourDrag::Of(*each)) return each;
@@ -648,7 +666,7 @@ class Day {
         const std::string name = thing ? NameOfThing(*thing) : "";
         if (taker_ && (!thing || !WouldTake(*taker_, *thing))) taker_ = nullptr;
         const std::string held = taker_ ? Shoot(*thing, fmt::format("{}-held", number)) : "";
-        letGoAt_ = thing ? std::optional(thing->object().worldPosition().x) : std::nullopt;
+        letGoAt_ = thing ? std::optional(NearestInRoom(*thing)) : std::nullopt;
         const double still = FrameSeconds();
         Fingers::Release(finger);
         const double landing = FrameSeconds() - still;
@@ -751,7 +769,7 @@ class Day {
         std::string faults, text = where;
         float worst = 0;
         const auto tell = [&](Fault fault, float badness, const std::string& why) {
-            faults += static_cast<char>('0' + fault);
+            faults += CodeOf(fault);
             worst = std::max(worst, static_cast<float>(faultCount - fault) + badness);
             text += "; " + why;
         };
@@ -785,9 +803,12 @@ class Day {
         // A hand, a chair or a bed has its own place for all.
         const bool isPoint = slot && slot->slotType == SandboxSlot::SlotType::Point;
         const bool isSomebody = thing.person() || thing.object().Get<IPet>();
-        if (letGoAt_ && !isPoint)
+        if (letGoAt_ && !isPoint) {
+            if (isSomebody) Tell("end people let go", 0, "", "");
             if (const float aside = std::abs(place.x - *letGoAt_); aside > (isSomebody ? 1.f : 2.f))
-                tell(FarFromFinger, aside / 10, fmt::format("{:.1f} aside of the finger", aside));
+                tell(isSomebody ? MovedAside : FarFromFinger, aside / 10,
+                     fmt::format("{:.1f} aside of the finger", aside));
+        }
         Tell(faults.empty() ? "good" : faults, worst, text, picture);
     }
 
@@ -836,7 +857,7 @@ class Day {
                 fmt::format("{}-{} tomorrow: {} at {:.1f} {:.1f} in {}", NameOf(plan_.page), plan_.number,
                             each.name, each.place.x, each.place.y, each.in);
             const auto tell = [&](const std::string& why) {
-                Tell(std::to_string(OtherTomorrow), 0, fmt::format("{}; {}", what, why),
+                Tell(std::string(1, CodeOf(OtherTomorrow)), 0, fmt::format("{}; {}", what, why),
                      Keep(each.view, Look(each.around, everything),
                           fmt::format("tomorrow-{}", &each - evening.data())));
             };
@@ -986,7 +1007,7 @@ int main(int count, char** words) {
                 } else {
                     std::string names;
                     for (int fault = 0; fault < faultCount; fault++) {
-                        if (each.kind.find(static_cast<char>('0' + fault)) == std::string::npos) continue;
+                        if (each.kind.find(CodeOf(fault)) == std::string::npos) continue;
                         counts[fault]++;
                         names += (names.empty() ? "" : ", ") + std::string(faultNames[fault]);
                     }

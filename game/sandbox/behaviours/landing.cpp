@@ -145,7 +145,7 @@ SandboxBehaviour* FreeSide(SandboxBehaviour& hold) {
         const Vec2 place = end.EndAt({0, 0}, {0, 0});
         if (place.x < floor.min.x || place.x > floor.max.x) return true;
         const Sight::Loss loss = Sight(who).At(place, at.receiver(), end.RankAt(place));
-        return loss.much > much && !loss.isThingHidden && loss.who && Sight::IsSomebody(*loss.who);
+        return loss.ofWho > much && Sight::IsSomebody(*loss.who);
     };
     if (!isTaken(hold)) return &hold;
     PassOver(hold, "somebody's face is there, or no floor");
@@ -240,66 +240,64 @@ std::optional<BehaviourArgs> Landing::Below(SandboxObject& thing, Vec2 from) {
 
 namespace {
 
-// By how much it would have to lie higher or lower, to be before who hides it, or behind who is hidden by it.
-float WayPast(Vec2 drop, const Sight::Loss& loss) {
-    constexpr float barely = 0.002f;
-    const SandboxObject& who = Sight::StandsWith(*loss.who);
-    const Collider* territory = who.territoryCollider();
-    const float foot = who.object().worldPosition().y;
-    return (loss.isThingHidden ? foot
-                               : std::max(foot, territory ? territory->bounds().max.y : foot) + barely) -
-           drop.y;
+// What a child would think of a way from where it was let go: it rather stays there, things rather fall
+// forward than aside, and beyond a certain distance, one would wonder who moved it.
+float CostOf(Vec2 way, float near) {
+    constexpr float any = 0.3f, forward = 0.3f, wonder = 10;
+    if (way == Vec2(0, 0)) return 0;
+    const float aside = std::abs(way.x);
+    return any + glm::length(Vec2(aside, way.y < 0 ? way.y * forward : way.y)) +
+           std::max(aside - near, 0.f) * wonder;
 }
 
 }  // namespace
 
 Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
-    const SandboxSlot& slot = end.receiver();
+    SandboxSlot& slot = end.receiver();
+    const SandboxObject& thing = end.giver();
     const Vec2 first = end.EndAt(drop, {0, 0});
-    if (!end.giver().mainSlot() || slot.slotType == SandboxSlot::SlotType::Point) return first;
+    if (!thing.mainSlot() || slot.slotType == SandboxSlot::SlotType::Point) return first;
+
+    // All around, the nearest first. People don't want to be moved far.
+    const float near = Sight::IsSomebody(thing) ? 1 : 2;
+    const bool isFlat = slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Plane;
+    std::vector<Vec2> ways;
+    constexpr float step = 0.25f, further = 1;
+    for (float x = -near - further; x <= near + further; x += step)
+        for (float y = isFlat ? -3 : 0; y <= (isFlat ? 2 : 0); y += step * 2) ways.emplace_back(x, y);
+    std::ranges::stable_sort(ways, {}, [&](Vec2 way) { return CostOf(way, near); });
 
     Sight sight(end.giver());
-    // So far it may go for something to be seen that would be hidden. Beyond a certain distance, a child
-    // would wonder who moved it, sooner so with people.
-    constexpr float worth = 25, step = 0.25f, more = 1, wonder = 10;
-    const float near = Sight::IsSomebody(end.giver()) ? 1 : 2;
     float least = std::numeric_limits<float>::infinity();
     Vec2 best = first;
     const SandboxObject* before = nullptr;
-    Sight::Loss loss;
-    const auto tryAt = [&](Vec2 aside, float higher = 0, const SandboxObject* behind = nullptr) {
-        const Vec2 place = end.EndAt(drop, aside) + Vec2(0, higher), way = place - first;
-        loss = sight.At(place, slot, behind ? static_cast<float>(behind->order()) - 0.5f : end.RankAt(place));
-        // Things rather fall forward than aside.
-        constexpr float forward = 0.3f;
-        const float cost = glm::length(Vec2(way.x, way.y < 0 ? way.y * forward : way.y)) +
-                           std::max(std::abs(way.x) - near, 0.f) * wonder + loss.much * worth;
-        if (cost >= least) return;
-        least = cost;
-        best = place;
-        before = behind;
+    const auto tryAt = [&](Vec2 place, const SandboxObject* behind = nullptr) {
+        // So far it may go for something to be seen that would be hidden.
+        constexpr float worth = 25;
+        const float rank = behind ? static_cast<float>(behind->order()) - 0.5f : end.RankAt(place);
+        const Sight::Loss loss = sight.At(place, slot, rank);
+        const float cost = CostOf(place - first, near) + loss.much * worth;
+        if (cost < least) {
+            least = cost;
+            best = place;
+            before = behind;
+        }
+        return loss;
     };
     // At the room's edge it has come a part of the way already.
-    const float come = std::abs(first.x - end.giver().object().worldPosition().x);
-    for (float way = 0; way <= come + near + more && way < come + least; way += step)
-        for (const float side : {way, -way}) {
-            tryAt({side, 0});
-            // In a basket it lies on top.
-            constexpr float highest = 0.8f;
-            for (float higher = 0.2f;
-                 loss.isThingHidden && loss.who == slot.sandboxObject() && higher <= highest; higher += 0.2f)
-                tryAt({side, 0}, higher);
-            for (int tries = 0; tries < 3 && loss.much > 0; tries++) {
-                if (slot.slotTag == SlotTag::Ground) {
-                    tryAt({side, WayPast(drop, loss)});
-                } else if (slot.isRow() && !loss.isThingHidden && loss.who->belongSlot == &slot) {
-                    // The large one stands behind the small ones, and is still seen.
-                    tryAt({side, 0}, 0, loss.who);
-                }
-            }
-            if (way == 0) break;
-        }
-    if (before) end.receiver().PutBehind(end.giver(), *before);
+    const Vec2 come{first.x - thing.object().worldPosition().x, 0};
+    for (const Vec2 way : ways) {
+        if (CostOf(way, near) >= least) break;
+        Vec2 place = end.EndAt(drop, come + way);
+        Sight::Loss loss = tryAt(place);
+        // In a basket it lies on top.
+        constexpr float higher = 0.2f;
+        for (int i = 0; i < 4 && loss.isBehindWall; i++) loss = tryAt(place += Vec2(0, higher));
+        // The large one stands behind the small ones, and is still seen.
+        for (int i = 0; i < 3 && slot.isRow() && loss.who && loss.who->belongSlot == &slot; i++)
+            loss = tryAt(place, loss.who);
+    }
+    if (before) slot.PutBehind(end.giver(), *before);
     return best;
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <climits>
-#include <map>
 
 #include "engine/drawing/particle_system.h"
 #include "engine/drawing/sprite_outline.h"
@@ -133,7 +132,8 @@ Sight::Body Sight::Look(const SandboxObject& thing) {
     return body;
 }
 
-void Sight::AddFaces(Body& body) const {
+void Sight::AddFaces(Body& body) {
+    const std::vector<Body*> before = &body == &thing_ ? std::vector<Body*>() : WhoIsBefore(body);
     const auto add = [&](const Rect& area, float enough) {
         Face face{.enough = enough};
         constexpr int columns = 6, rows = 5;
@@ -142,7 +142,11 @@ void Sight::AddFaces(Body& body) const {
                 const Vec2 point = area.min + area.size() * Vec2((x + 0.5f) / columns, (y + 0.5f) / rows);
                 if (body.Shows(point + body.way)) face.points.push_back(point);
             }
-        if (!face.points.empty()) body.faces.push_back(std::move(face));
+        face.all = face.points.size();
+        std::erase_if(face.points, [&](Vec2 point) {
+            return std::ranges::any_of(before, [&](Body* each) { return each->Covers(point + body.way); });
+        });
+        if (face.all > 0) body.faces.push_back(std::move(face));
     };
     Rect rest = body.all;
     for (const SandboxSlot* each : body.thing->slots())
@@ -204,37 +208,22 @@ Sight::~Sight() {
 
 // --- What is lost
 
-float Sight::MissingOf(const Body& body, Body* newcomer, const SandboxObject*& by) {
+float Sight::Face::Missing(size_t seen) const {
+    // It is better to be seen whole, and that a little of several is hidden than all of one.
+    constexpr float little = 0.05f;
+    const float part = static_cast<float>(seen) / static_cast<float>(all);
+    const float lost = std::max(enough - part, 0.f) / enough;
+    return lost * lost + little * (1 - part);
+}
+
+std::vector<Sight::Body*> Sight::WhoIsBefore(const Body& body) {
     std::vector<Body*> before;
     for (Body& other : others_)
         // What one holds or wears belongs to one, and who sits on a chair doesn't hide it.
         if (&other != &body && other.depth < body.depth && other.around().Overlaps(body.around()) &&
             !other.thing->LiesIn(*body.thing) && !body.thing->LiesIn(*other.thing))
             before.push_back(&other);
-    if (newcomer) before.push_back(newcomer);
-
-    float missing = 0;
-    std::map<const SandboxObject*, int> hidden;
-    for (const Face& face : body.faces) {
-        size_t seen = 0;
-        for (const Vec2 point : face.points) {
-            const auto found =
-                std::ranges::find_if(before, [&](Body* each) { return each->Covers(point + body.way); });
-            if (found == before.end()) {
-                seen++;
-            } else {
-                hidden[(*found)->thing]++;
-            }
-        }
-        const float part = static_cast<float>(seen) / static_cast<float>(face.points.size());
-        // It is better to be seen whole, and that a little of several is hidden than all of one.
-        constexpr float little = 0.05f;
-        const float lost = std::max(face.enough - part, 0.f) / face.enough;
-        missing += lost * lost + little * (1 - part);
-    }
-    const auto most = std::ranges::max_element(hidden, {}, [](const auto& each) { return each.second; });
-    if (most != hidden.end()) by = most->first;
-    return missing;
+    return before;
 }
 
 Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
@@ -246,30 +235,43 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
     Body wall{.thing = &holder};
     if (thing_.depth.size() > 2) AddParts(holder.object(), wall, slot.order());
     Enclose(wall);
-
+    const std::vector<Body*> before = WhoIsBefore(thing_);
     Loss loss;
-    const SandboxObject* by = nullptr;
-    if (const float missing = MissingOf(thing_, wall.parts.empty() ? nullptr : &wall, by); missing > 0) {
-        // A child looks for what was just let go, but not for each corner of it.
-        constexpr float corner = 0.05f, own = 20;
-        loss = {missing > corner ? missing * own : missing, by, true};
+    for (const Face& face : thing_.faces) {
+        size_t seen = 0, behindWall = 0;
+        for (const Vec2 point : face.points) {
+            const Vec2 there = point + thing_.way;
+            if (wall.Covers(there)) {
+                behindWall++;
+            } else if (std::ranges::none_of(before, [&](Body* each) { return each->Covers(there); })) {
+                seen++;
+            }
+        }
+        loss.much += face.Missing(seen);
+        loss.isBehindWall |= behindWall > 0;
     }
-    float worst = loss.much;
+    // A child looks for what was just let go, but not for each corner of it.
+    constexpr float corner = 0.05f, own = 20;
+    if (loss.much > corner) loss.much *= own;
+
     for (Body& other : others_) {
         // Of two as near, whoever comes last is in front.
         if (other.depth < thing_.depth || &holder == other.thing || holder.LiesIn(*other.thing)) continue;
         if (!other.thing->configs.drag.isGiver && giver_.person()) continue;
         if (!thing_.around().Overlaps(other.around())) continue;
         if (other.faces.empty()) AddFaces(other);
-        if (!other.missing) other.missing = MissingOf(other, nullptr, by);
-        float missing = MissingOf(other, &thing_, by) - *other.missing;
+        float missing = 0;
+        for (const Face& face : other.faces) {
+            const auto covered = std::ranges::count_if(
+                face.points, [&](Vec2 point) { return thing_.Covers(point + other.way); });
+            missing += face.Missing(face.points.size() - covered) - face.Missing(face.points.size());
+        }
         // People may stand before toys, and are moved away again.
         if (giver_.person() && !IsSomebody(*other.thing)) missing *= 0.03f;
         loss.much += missing;
-        if (missing <= worst) continue;
-        worst = missing;
+        if (missing <= loss.ofWho) continue;
+        loss.ofWho = missing;
         loss.who = other.thing;
-        loss.isThingHidden = false;
     }
     return loss;
 }

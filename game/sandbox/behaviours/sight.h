@@ -2,7 +2,6 @@
 // lies around?
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/drawing/renderer.h"
@@ -22,9 +21,11 @@ class Sight {
     struct Loss {
         // 0 when enough is seen of everything; 1 for each thing that vanishes.
         float much = 0;
-        // Who has the most to do with it: covers the thing, or is covered by it. Null when nothing is lost.
+        // Who loses the most by it, and how much. Null when nothing else is lost.
         const SandboxObject* who = nullptr;
-        bool isThingHidden = false;
+        float ofWho = 0;
+        // Does it lie too deep in a basket or a tub?
+        bool isBehindWall = false;
     };
     // If it lay at a place in the world, in a slot, so far in front there, as orders count.
     Loss At(Vec2 place, const SandboxSlot& slot, float rank);
@@ -49,8 +50,13 @@ class Sight {
     };
     // A part of a thing of which so much has to be seen.
     struct Face {
-        std::vector<Vec2> points;
         float enough;
+        // Where it is looked at, and how many places there were before others came to stand before them.
+        std::vector<Vec2> points;
+        size_t all;
+
+        // How much is missing when only so many can be seen: 1 for the whole.
+        float Missing(size_t seen) const;
     };
     struct Body {
         const SandboxObject* thing;
@@ -58,8 +64,6 @@ class Sight {
         std::vector<Part> parts;
         Rect all;
         std::vector<Face> faces;
-        // What is missing of it now; only known once it was asked for.
-        std::optional<float> missing;
         // Where it counts as lying, seen from where it is drawn.
         Vec2 way{0, 0};
 
@@ -76,9 +80,10 @@ class Sight {
     // All that is drawn of it with a higher order than that, but not what it holds.
     static void AddParts(const SceneObject& object, Body& body, int above);
     static void Enclose(Body& body);
-    void AddFaces(Body& body) const;
-    // How much is missing of a body, with one more before it.
-    float MissingOf(const Body& body, Body* newcomer, const SandboxObject*& by);
+    // Only what can be seen now of a thing can be lost.
+    void AddFaces(Body& body);
+    // Those who stand before a body.
+    std::vector<Body*> WhoIsBefore(const Body& body);
 
     SandboxObject& giver_;
     const Vec2 scale_;

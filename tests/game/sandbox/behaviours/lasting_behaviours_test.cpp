@@ -2,6 +2,8 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include <glm/geometric.hpp>
+
 #include "engine/drawing/sprite_mask.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_feed.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_ground.h"
@@ -241,16 +243,17 @@ TEST_F(LastingBehaviours, SomethingIsSeenOfAllThatIsLetGoOnOneAnother) {
     AddArea(house, Tag::Platform, Type::Line, {0, 6}, {5, 1});
     AddArea(house, Tag::Pool, Type::Plane, {10, 4}, {5, 1});
     for (const Vec2 place : {Vec2(-9, 1), {2.4f, 7}, {10, 6}, {width / -2, 0.5f}}) {
-        std::vector<float> seen;
+        std::vector<Vec2> seen;
         for (int count = 0; count < 5; count++) {
             SandboxObject& cup = Put("Cup", place);
             SandboxBehaviour::PutDown(cup, cup.object().worldPosition());
             Wait(0.7);
-            seen.push_back(At(cup).x);
+            for (const Vec2 other : seen) {
+                EXPECT_GT(glm::distance(At(cup), other), 0.45f) << place.x;
+                EXPECT_LT(std::abs(At(cup).x - other.x), 4.5f) << place.x;
+            }
+            seen.push_back(At(cup));
         }
-        std::ranges::sort(seen);
-        for (size_t i = 1; i < seen.size(); i++) EXPECT_GT(seen[i], seen[i - 1] + 0.25f) << place.x;
-        EXPECT_LT(seen.back(), seen.front() + 4.5f) << place.x;
     }
 }
 
