@@ -45,6 +45,12 @@ class Sprite final : public Asset {
         const Vec2 middle = fullSize * (0.5f - pivot) + trimOffset, half = rect.size() * 0.5f;
         return {(middle - half) / pixelsPerUnit, (middle + half) / pixelsPerUnit};
     }
+    // Is something seen of it there, around the object's place?
+    bool IsSolid(Vec2 at) const {
+        const Vec2 pixel = (at - place().min) * pixelsPerUnit, corner = rect.min;
+        return pixel.x >= 0 && pixel.y >= 0 && pixel.x < rect.size().x && pixel.y < rect.size().y &&
+               texture->IsSolid(static_cast<int>(corner.x + pixel.x), static_cast<int>(corner.y + pixel.y));
+    }
     // Which part of the texture it is, when all of that is 0 0 to 1 1.
     Rect uv() const {
         const Vec2 pixel = 1.0f / texture->size();

@@ -262,9 +262,10 @@ Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
     const float near = Sight::IsSomebody(thing) ? 1 : 2;
     const bool isFlat = slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Plane;
     std::vector<Vec2> ways;
-    constexpr float step = 0.25f, further = 1;
-    for (float x = -near - further; x <= near + further; x += step)
-        for (float y = isFlat ? -3 : 0; y <= (isFlat ? 2 : 0); y += step * 2) ways.emplace_back(x, y);
+    for (const float aside : {0.f, 0.25f, 0.5f, 0.75f, 1.f, 1.5f, 2.f, 3.f})
+        for (const float up : {0.f, -0.5f, -1.f, -2.f, -3.f, 0.5f, 1.f, 2.f})
+            if (aside <= near + 1 && (isFlat || up == 0))
+                for (const float x : {aside, -aside}) ways.emplace_back(x, up);
     std::ranges::stable_sort(ways, {}, [&](Vec2 way) { return CostOf(way, near); });
 
     Sight sight(end.giver());

@@ -4,7 +4,6 @@
 #include <climits>
 
 #include "engine/drawing/particle_system.h"
-#include "engine/drawing/sprite_outline.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/pointer/shown_part.h"
 #include "game/sandbox/behaviours/people_limit.h"
@@ -80,23 +79,16 @@ Sight::Depth Sight::DepthIn(const SandboxSlot& slot, float rank) {
 
 // --- What they look like
 
-bool Sight::Part::Shows(Vec2 point) {
-    if (!area.Contains(point)) return false;
-    const auto* picture = dynamic_cast<const SpriteRenderer*>(drawn);
-    if (!picture || !picture->sprite || picture->mode != SpriteMode::Plain) return true;
-    if (outline.points.empty()) {
-        for (const std::vector<Vec2>& path : OutlineOf(*picture->sprite)) outline.AddPath(path);
-        outline.Place(picture->object().placement());
-    }
-    return outline.Contains(point);
+bool Sight::Part::Shows(Vec2 point) const {
+    return area.Contains(point) && (!picture || picture->IsSolid(toPicture.Apply(point)));
 }
 
-bool Sight::Body::Shows(Vec2 point) {
+bool Sight::Body::Shows(Vec2 point) const {
     return all.Contains(point - way) &&
-           std::ranges::any_of(parts, [&](Part& part) { return part.Shows(point - way); });
+           std::ranges::any_of(parts, [&](const Part& part) { return part.Shows(point - way); });
 }
 
-bool Sight::Body::Covers(Vec2 point) {
+bool Sight::Body::Covers(Vec2 point) const {
     // Fingers take what can be carried by its whole box.
     if (!thing->configs.drag.isGiver) return Shows(point);
     return std::ranges::any_of(parts, [&](const Part& part) { return part.area.Contains(point - way); });
@@ -106,8 +98,12 @@ void Sight::AddParts(const SceneObject& object, Body& body, int above) {
     for (const Renderer* part : object.GetAll<Renderer>())
         if (part->running() && part->color.a > 0.3f && part->order() > above &&
             !dynamic_cast<const ParticleSystem*>(part))
-            if (const Rect area = part->worldBounds(); area.size().x > 0 && area.size().y > 0)
-                body.parts.push_back({area, part, {}});
+            if (const Rect area = part->worldBounds(); area.size().x > 0 && area.size().y > 0) {
+                const auto* picture = dynamic_cast<const SpriteRenderer*>(part);
+                const bool isWhole = !picture || picture->mode != SpriteMode::Plain;
+                body.parts.push_back(
+                    {area, isWhole ? nullptr : picture->sprite.get(), object.placement().Inverse()});
+            }
     for (const SceneObject* child : object.children()) {
         const auto* slot = child->Get<SandboxSlot>();
         const bool holds = slot && !slot->isMain && slot->slotTag != SlotTag::None;
@@ -127,13 +123,13 @@ Sight::Body Sight::Look(const SandboxObject& thing) {
     // What shows nothing is as large as fingers feel it.
     if (body.parts.empty())
         for (const Collider* part : thing.mainSlot()->object().GetAllBelow<Collider>(Search::InactiveToo))
-            body.parts.push_back({part->bounds(), nullptr, {}});
+            body.parts.push_back({part->bounds()});
     Enclose(body);
     return body;
 }
 
 void Sight::AddFaces(Body& body) {
-    const std::vector<Body*> before = &body == &thing_ ? std::vector<Body*>() : WhoIsBefore(body);
+    const auto before = &body == &thing_ ? std::vector<const Body*>() : WhoIsBefore(body);
     const auto add = [&](const Rect& area, float enough) {
         Face face{.enough = enough};
         constexpr int columns = 6, rows = 5;
@@ -144,7 +140,8 @@ void Sight::AddFaces(Body& body) {
             }
         face.all = face.points.size();
         std::erase_if(face.points, [&](Vec2 point) {
-            return std::ranges::any_of(before, [&](Body* each) { return each->Covers(point + body.way); });
+            return std::ranges::any_of(before,
+                                       [&](const Body* each) { return each->Covers(point + body.way); });
         });
         if (face.all > 0) body.faces.push_back(std::move(face));
     };
@@ -173,8 +170,7 @@ Sight::Sight(SandboxObject& thing)
     thing.localEulerAngles(thing.initialLocalEulerAngles());
     thing_ = Look(thing);
     // Clothes that were just taken off still look as they were worn.
-    if (const auto* shown = thing.mainSlot()->object().Get<ShownPart>())
-        thing_.parts = {{shown->bounds(), nullptr, {}}};
+    if (const auto* shown = thing.mainSlot()->object().Get<ShownPart>()) thing_.parts = {{shown->bounds()}};
     // What it wears or holds comes along.
     for (const SandboxObject* other : SandboxObjectManager::objects())
         if (other->LiesIn(thing) && other->object().activeInScene())
@@ -216,9 +212,9 @@ float Sight::Face::Missing(size_t seen) const {
     return lost * lost + little * (1 - part);
 }
 
-std::vector<Sight::Body*> Sight::WhoIsBefore(const Body& body) {
-    std::vector<Body*> before;
-    for (Body& other : others_)
+std::vector<const Sight::Body*> Sight::WhoIsBefore(const Body& body) const {
+    std::vector<const Body*> before;
+    for (const Body& other : others_)
         // What one holds or wears belongs to one, and who sits on a chair doesn't hide it.
         if (&other != &body && other.depth < body.depth && other.around().Overlaps(body.around()) &&
             !other.thing->LiesIn(*body.thing) && !body.thing->LiesIn(*other.thing))
@@ -235,7 +231,7 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
     Body wall{.thing = &holder};
     if (thing_.depth.size() > 2) AddParts(holder.object(), wall, slot.order());
     Enclose(wall);
-    const std::vector<Body*> before = WhoIsBefore(thing_);
+    const std::vector<const Body*> before = WhoIsBefore(thing_);
     Loss loss;
     for (const Face& face : thing_.faces) {
         size_t seen = 0, behindWall = 0;
@@ -243,7 +239,7 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
             const Vec2 there = point + thing_.way;
             if (wall.Covers(there)) {
                 behindWall++;
-            } else if (std::ranges::none_of(before, [&](Body* each) { return each->Covers(there); })) {
+            } else if (std::ranges::none_of(before, [&](const Body* each) { return each->Covers(there); })) {
                 seen++;
             }
         }

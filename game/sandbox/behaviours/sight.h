@@ -4,8 +4,7 @@
 
 #include <vector>
 
-#include "engine/drawing/renderer.h"
-#include "engine/geometry/outline.h"
+#include "engine/drawing/sprite.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
 namespace game::Sandbox {
@@ -41,12 +40,11 @@ class Sight {
     using Depth = std::vector<float>;
     struct Part {
         Rect area;
-        // Null for a whole rectangle.
-        const Renderer* drawn;
-        // What it shows in there; only known once it was asked for.
-        Outline outline;
+        // What it shows in there, and how it stands in the world. Null for a whole rectangle.
+        const Sprite* picture = nullptr;
+        Affine toPicture;
 
-        bool Shows(Vec2 point);
+        bool Shows(Vec2 point) const;
     };
     // A part of a thing of which so much has to be seen.
     struct Face {
@@ -69,9 +67,9 @@ class Sight {
 
         Rect around() const { return {all.min + way, all.max + way}; }
         // Is it drawn there?
-        bool Shows(Vec2 point);
+        bool Shows(Vec2 point) const;
         // Does it keep eyes or fingers from what lies behind it there?
-        bool Covers(Vec2 point);
+        bool Covers(Vec2 point) const;
     };
 
     static Depth DepthOf(const SandboxObject& thing);
@@ -83,7 +81,7 @@ class Sight {
     // Only what can be seen now of a thing can be lost.
     void AddFaces(Body& body);
     // Those who stand before a body.
-    std::vector<Body*> WhoIsBefore(const Body& body);
+    std::vector<const Body*> WhoIsBefore(const Body& body) const;
 
     SandboxObject& giver_;
     const Vec2 scale_;
