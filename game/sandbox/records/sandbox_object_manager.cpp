@@ -132,6 +132,18 @@ void CheckAndUpdateBelongObjectData(SandboxObjectDataT& objInfo, const std::stri
     }
 }
 
+// What comes back to its first place hides nothing that was put there meanwhile.
+void StandBehindNewcomers(const SandboxObjectDataT& objInfo) {
+    const std::string &id = objInfo.ObjectId, &ownerId = objInfo.BelongSlotInfo.ObjId;
+    const SandboxObjectDataPtr owner = ownerId.empty() ? nullptr : NewestRecord(ownerId),
+                               first = owner ? SandboxObjectManager::DownloadData(ownerId, true) : nullptr;
+    if (!first || std::erase(owner->SlotObjects, id) == 0) return;
+    const auto newcomer = std::ranges::find_if(owner->SlotObjects,
+                                               [&](const std::string& each) { return !Holds(*first, each); });
+    owner->SlotObjects.insert(newcomer, id);
+    SaveOwner(owner);
+}
+
 // Brings the table of its birth place up to date, and answers the record there. Null when it is gone from
 // there, or has no place in any.
 SandboxObjectDataPtr UploadData(const SandboxObjectDataT& objInfo) {
@@ -497,6 +509,7 @@ void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool r
         Extensions::ClearBelongSlotInfo(*objInfo);
     }
     CheckAndUpdateBelongObjectData(*objInfo, owner, OwnerIdOf(*objInfo));
+    StandBehindNewcomers(*objInfo);
     SetDirty(objInfo);
 }
 

@@ -222,9 +222,12 @@ TEST_F(SavedWorld, WhatIsUsedUpGoesBackToHowTheGameCame) {
     EXPECT_EQ(Seen(), "Box Cup");
     SandboxObject& fresh = Make("Cup", {3, 1});
     EXPECT_EQ(fresh.objectSerializeInfo().Number, 1);
+    Put(Make("Bag", {4, 1}), *Manager::FindObject("Box.prefab_P003_0"));
     for (SandboxObject* each : {cup, &fresh}) Manager::ResetObjectData(*each, true, false);
     Restart(PageNumber::P003);
-    EXPECT_EQ(Seen(), "Box(Cup)");
+    EXPECT_EQ(Seen(), "Box(Bag Cup)");
+    EXPECT_EQ(Manager::DownloadData("Box.prefab_P003_0", false)->SlotObjects.back(), "Bag.prefab_P003_0")
+        << "what was put there meanwhile is still in front";
 
     // Some things grow again where they were, after a while.
     Clock::Step(0.5);
@@ -238,7 +241,7 @@ TEST_F(SavedWorld, WhatIsUsedUpGoesBackToHowTheGameCame) {
     EXPECT_FALSE(next->object().active());
     for (int frame = 0; frame < 13; frame++) RunFrame();
     EXPECT_TRUE(next->object().active());
-    EXPECT_EQ(Seen(), "Box(Cup)");
+    EXPECT_EQ(Seen(), "Box(Bag Cup)");
     Clock::Step(0);
 }
 
