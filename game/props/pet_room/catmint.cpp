@@ -18,8 +18,8 @@ COMPONENT(PetCatmintBasin, "PetCatmintBasin");
 namespace {
 
 // Lets a sprig come out beside a box, which stays free for the next tap. They don't all lie in one place.
-void LandBeside(SandboxObject& sprig, const SceneObject& box, float way) {
-    const Vec2 place = Vec2(box.worldPosition()) + Vec2(way * Random::Float(1, 1.5f), 0);
+void LandBeside(SandboxObject& sprig, const SceneObject& box, Vec2 way) {
+    const Vec2 place = Vec2(box.worldPosition()) + way * Random::Float(1, 1.5f);
     sprig.object().worldPosition(Vec2(place.x, sprig.object().worldPosition().y));
     SandboxBehaviour::PutDown(sprig, place);
 }
@@ -89,7 +89,8 @@ void CustomActionAfterPlaceCatmint::OnClickCatmint() {
     SandboxObject& sprig = *Random::Pick(sprigs);
     Landing::TakeOut(sprig);
     sprig.Need<CustomActionAfterDragCatmint>().UpdateStatus(CustomActionAfterDragCatmint::World);
-    LandBeside(sprig, object(), 1.5f);
+    // There is more floor before the pets' bed than between that and the box.
+    LandBeside(sprig, object(), {1.5f, -1.3f});
     CheckCatmintCount();
 }
 
@@ -116,7 +117,8 @@ void PetCatmintBasin::OnClick() {
     CatmintBasinCount++;
     sprig->localScale({1, 1});
     sprig->worldPosition(Vec2(object().worldPosition()));
-    LandBeside(sprig->Need<SandboxObject>(), object(), -1.5f);
+    const bool goesLeft = CatmintBasinCount % 2 == 0;
+    LandBeside(sprig->Need<SandboxObject>(), object(), {goesLeft ? -2 : 2, 0});
 }
 
 void PetCatmintBasin::StartCustomActionAfterPlace(SandboxSlot&, SandboxObject& giver, SandboxBehaviour&) {
