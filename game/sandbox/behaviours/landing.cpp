@@ -78,6 +78,10 @@ bool IsHeldToSeat(const SandboxBehaviour& candidate) {
     return (seat.slotTag == SlotTag::Seat || seat.slotTag == SlotTag::Bed) &&
            seat.Covers(candidate.giver().mainSlot()->middle());
 }
+bool IsHeldToWater(const SandboxBehaviour& candidate) {
+    const SandboxSlot& pool = candidate.receiver();
+    return pool.slotTag == SlotTag::Pool && pool.Covers(candidate.giver().mainSlot()->middle());
+}
 bool IsFarAboveBoard(const SandboxBehaviour& candidate) {
     return IsBoard(candidate) && HeightOver(candidate) > close;
 }
@@ -94,6 +98,10 @@ constexpr struct {
     // A bowl may stand right below a small mouth.
     {IsHeldToMouth, [](const auto& each) { return IsBoard(each) && !IsUnderFinger(each); },
      "it is held to a mouth"},
+    // Bodies reach far below the water. Beside a face, things swim.
+    {IsHeldToWater,
+     [](const auto& each) { return each.receiver().slotTag == SlotTag::Mouth && !IsHeldToMouth(each); },
+     "it is held to the water"},
     // Whoever is held over a chair sits down, though somebody beside it would give them a hand.
     {IsHeldToSeat, [](const auto& each) { return IsHeldToBody(each) && !IsUnderFinger(each); },
      "it is held to a seat"},
