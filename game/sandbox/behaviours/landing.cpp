@@ -137,33 +137,37 @@ bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
     });
 }
 
-// Whoever is taken by one hand may stand before a face there, or where no floor is, and not at the other
-// hand. Null when neither is free.
+// What one hand takes may hide a face there, or be hidden itself, or hang where no floor is, and not at the
+// other hand. Null when a person finds no place at either; a toy rather stays where it was held to.
 SandboxBehaviour* FreeSide(SandboxBehaviour& hold) {
-    SandboxObject& who = hold.giver();
-    if (!dynamic_cast<SandboxBehaviourHold*>(&hold) || !Sight::IsSomebody(who)) return &hold;
+    SandboxObject& thing = hold.giver();
+    if (!dynamic_cast<SandboxBehaviourHold*>(&hold)) return &hold;
+    const bool isSomebody = Sight::IsSomebody(thing);
     // Beside a tower or a table there is only air.
     const SandboxSlot* board = hold.receiverObject().belongSlot.get();
     const Rect floor = board && board->slotTag == SlotTag::Platform && board->placeCollider
                            ? board->placeCollider->bounds()
                            : BoundsOf(SandboxWorld::instance()->worldCorners());
-    const auto isTaken = [&](const SandboxBehaviour& at) {
+    const auto& end = dynamic_cast<const LastingBehaviour&>(hold);
+    const auto isTaken = [&](Vec2 place) {
         constexpr float much = 0.4f;
-        const auto& end = dynamic_cast<const LastingBehaviour&>(at);
-        const Vec2 place = end.EndAt({0, 0}, {0, 0});
-        if (place.x < floor.min.x || place.x > floor.max.x) return true;
-        const Sight::Loss loss = Sight(who).At(place, at.receiver(), end.RankAt(place));
-        return loss.ofWho > much && Sight::IsSomebody(*loss.who);
+        if (isSomebody && (place.x < floor.min.x || place.x > floor.max.x)) return true;
+        const Sight::Loss loss = Sight(thing).At(place, hold.receiver(), end.RankAt(place));
+        return loss.ofThing > much || (loss.ofWho > much && Sight::IsSomebody(*loss.who));
     };
-    if (!isTaken(hold)) return &hold;
-    PassOver(hold, "somebody's face is there, or no floor");
+    const Vec2 place = end.EndAt({0, 0}, {0, 0});
+    if (!isTaken(place)) return &hold;
     SandboxBehaviour* free = nullptr;
     for (SandboxSlot* hand : hold.receiverObject().slots())
         if (hand != &hold.receiver() && hand->slotTag == SlotTag::Hand && !hand->isFull())
-            free = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourHold>(*hand, who);
+            free = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourHold>(*hand, thing);
+    // The other arm hasn't risen yet, but will reach as far.
+    const float middle = hold.receiverObject().object().worldPosition().x;
+    if (isTaken({middle + middle - place.x, place.y})) free = nullptr;
+    if (!free && !isSomebody) return &hold;
+    PassOver(hold, "something would be hidden there, or no floor is");
     hold.End();
-    if (!free || isTaken(*free)) return nullptr;
-    free->Enter();
+    if (free) free->Enter();
     return free;
 }
 

@@ -243,12 +243,12 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
                 seen++;
             }
         }
-        loss.much += face.Missing(seen);
+        loss.ofThing += face.Missing(seen);
         loss.isBehindWall |= behindWall > 0;
     }
     // A child looks for what was just let go, but not for each corner of it.
     constexpr float corner = 0.05f, own = 20;
-    if (loss.much > corner) loss.much *= own;
+    loss.much = loss.ofThing > corner ? loss.ofThing * own : loss.ofThing;
 
     for (Body& other : others_) {
         // Of two as near, whoever comes last is in front.

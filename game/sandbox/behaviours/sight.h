@@ -20,7 +20,9 @@ class Sight {
     struct Loss {
         // 0 when enough is seen of everything; 1 for each thing that vanishes.
         float much = 0;
-        // Who loses the most by it, and how much. Null when nothing else is lost.
+        // How much of the thing itself.
+        float ofThing = 0;
+        // Who else loses the most by it, and how much. Null when nothing is hidden by the thing.
         const SandboxObject* who = nullptr;
         float ofWho = 0;
         // Does it lie too deep in a basket or a tub?
