@@ -1,6 +1,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
 
 #include "engine/motion/sequence.h"
+#include "game/sandbox/behaviours/landing.h"
 
 namespace game::Sandbox {
 
@@ -15,6 +16,22 @@ void SandboxBehaviourSleep::OnStart(const BehaviourArgs*) {
     // The bed folds its quilt back before anybody lies in it.
     TellReceiver(&ICustomActionSleep::StartCustomActionSleep);
     Tell(giver(), &ICustomActionSleep::StartCustomActionSleep);
+}
+
+void SandboxBehaviourSleep::OnArrive() {
+    LastingBehaviour::OnArrive();
+    // Toys on that pillow would be lost behind the sleeper. They come to lie on the quilt.
+    const float depth = receiver().object().worldPosition().z;
+    for (const SandboxSlot* pillows : receiverObject().slots()) {
+        if (pillows->slotTag != SandboxSlot::SlotTag::Platform ||
+            pillows->object().worldPosition().z <= depth)
+            continue;
+        for (SandboxObject* toy : pillows->objects()) {
+            if (!giver().mainSlot()->Covers(toy->mainSlot()->middle())) continue;
+            Landing::TakeOut(*toy);
+            PutDown(*toy, toy->object().worldPosition());
+        }
+    }
 }
 
 void SandboxBehaviourSleep::OnEnd() {

@@ -18,6 +18,7 @@ class SandboxBehaviourSleep final : public LastingBehaviour {
 
  protected:
     void OnStart(const BehaviourArgs* args) override;
+    void OnArrive() override;
     void OnEnd() override;
 };
 
