@@ -262,8 +262,13 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
                 face.points, [&](Vec2 point) { return thing_.Covers(point + other.way); });
             missing += face.Missing(face.points.size() - covered) - face.Missing(face.points.size());
         }
-        // People may stand before toys, and are moved away again.
-        if (giver_.person() && !IsSomebody(*other.thing)) missing *= 0.03f;
+        // Faces matter more than toys. People may even stand before those, and are moved away again.
+        constexpr float face = 2, toyBehindPerson = 0.03f;
+        if (IsSomebody(*other.thing)) {
+            missing *= face;
+        } else if (giver_.person()) {
+            missing *= toyBehindPerson;
+        }
         loss.much += missing;
         if (missing <= loss.ofWho) continue;
         loss.ofWho = missing;
