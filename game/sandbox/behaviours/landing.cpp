@@ -95,6 +95,9 @@ constexpr struct {
     // Whom it is held to gets it, rather than a basket or a table before them. Boards feel what is above
     // them, so that it need not be put down exactly.
     {IsHeldToBody, IsFarAboveBoard, "it is held to somebody"},
+    // Somebody behind a table can be dressed.
+    {[](const auto& each) { return each.receiver().slotTag == SlotTag::Wearable && IsUnderFinger(each); },
+     IsBoard, "it is held to somebody who wears it"},
     // A bowl may stand right below a small mouth.
     {IsHeldToMouth, [](const auto& each) { return IsBoard(each) && !IsUnderFinger(each); },
      "it is held to a mouth"},
@@ -137,38 +140,43 @@ bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
     });
 }
 
-// What one hand takes may hide a face there, or be hidden itself, or hang where no floor is, and not at the
-// other hand. Null when a person finds no place at either; a toy rather stays where it was held to.
-SandboxBehaviour* FreeSide(SandboxBehaviour& hold) {
-    SandboxObject& thing = hold.giver();
-    if (!dynamic_cast<SandboxBehaviourHold*>(&hold)) return &hold;
+// What a hand takes may be hidden there, or hide a face, or hang where no floor is, and not at the other
+// hand. Seats have no other side. Null when it finds no place; a toy rather hides a face than falls.
+SandboxBehaviour* FreeSide(SandboxBehaviour& chosen) {
+    const SlotTag tag = chosen.receiver().slotTag;
+    const auto* end = dynamic_cast<const LastingBehaviour*>(&chosen);
+    if (!end || (tag != SlotTag::Hand && tag != SlotTag::Seat)) return &chosen;
+    SandboxObject& thing = chosen.giver();
     const bool isSomebody = Sight::IsSomebody(thing);
     // Beside a tower or a table there is only air.
-    const SandboxSlot* board = hold.receiverObject().belongSlot.get();
+    const SandboxSlot* board = chosen.receiverObject().belongSlot.get();
     const Rect floor = board && board->slotTag == SlotTag::Platform && board->placeCollider
                            ? board->placeCollider->bounds()
                            : BoundsOf(SandboxWorld::instance()->worldCorners());
-    const auto& end = dynamic_cast<const LastingBehaviour&>(hold);
-    const auto isTaken = [&](Vec2 place) {
+    enum Fit { Free, HidesFace, Lost };
+    const auto fitAt = [&](Vec2 place) {
         constexpr float much = 0.4f;
-        if (isSomebody && (place.x < floor.min.x || place.x > floor.max.x)) return true;
-        const Sight::Loss loss = Sight(thing).At(place, hold.receiver(), end.RankAt(place));
-        return loss.ofThing > much || (loss.ofWho > much && Sight::IsSomebody(*loss.who));
+        if (isSomebody && (place.x < floor.min.x || place.x > floor.max.x)) return Lost;
+        const Sight::Loss loss = Sight(thing).At(place, chosen.receiver(), end->RankAt(place));
+        if (loss.ofThing > much) return Lost;
+        if (tag == SlotTag::Seat || loss.ofWho < much || !Sight::IsSomebody(*loss.who)) return Free;
+        return isSomebody ? Lost : HidesFace;
     };
-    const Vec2 place = end.EndAt({0, 0}, {0, 0});
-    if (!isTaken(place)) return &hold;
-    SandboxBehaviour* free = nullptr;
-    for (SandboxSlot* hand : hold.receiverObject().slots())
-        if (hand != &hold.receiver() && hand->slotTag == SlotTag::Hand && !hand->isFull())
-            free = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourHold>(*hand, thing);
+    const Vec2 place = end->EndAt({0, 0}, {0, 0});
+    const Fit here = fitAt(place);
+    if (here == Free) return &chosen;
+    SandboxBehaviour* other = nullptr;
+    for (SandboxSlot* hand : chosen.receiverObject().slots())
+        if (hand != &chosen.receiver() && hand->slotTag == SlotTag::Hand && !hand->isFull())
+            other = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourHold>(*hand, thing);
     // The other arm hasn't risen yet, but will reach as far.
-    const float middle = hold.receiverObject().object().worldPosition().x;
-    if (isTaken({middle + middle - place.x, place.y})) free = nullptr;
-    if (!free && !isSomebody) return &hold;
-    PassOver(hold, "something would be hidden there, or no floor is");
-    hold.End();
-    if (free) free->Enter();
-    return free;
+    const float middle = chosen.receiverObject().object().worldPosition().x;
+    if (other && fitAt({middle + middle - place.x, place.y}) >= here) other = nullptr;
+    if (!other && here == HidesFace) return &chosen;
+    PassOver(chosen, "something would be hidden there, or no floor is");
+    chosen.End();
+    if (other) other->Enter();
+    return other;
 }
 
 }  // namespace
@@ -187,7 +195,8 @@ SandboxBehaviour* Landing::Choose(std::vector<Ref<SandboxBehaviour>> candidates)
     std::vector<const char*> passed(candidates.size());
     for (size_t i = 0; i < candidates.size(); i++) {
         const SandboxBehaviour& each = *candidates[i];
-        const bool isLaidThere = dynamic_cast<const LastingBehaviour*>(&each) && !IsHeldToBody(each);
+        const bool isLaidThere =
+            dynamic_cast<const LastingBehaviour*>(&each) && each.receiver().slotTag != SlotTag::Wearable;
         if (isLaidThere && IsBehindSomebody(each.receiver(), each.giver()))
             passed[i] = "somebody is before it";
     }

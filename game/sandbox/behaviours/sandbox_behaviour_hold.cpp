@@ -1,11 +1,13 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/motion/sequence.h"
 #include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_swimming.h"
+#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/records/sandbox_object_data.h"
 
@@ -46,9 +48,15 @@ bool SandboxBehaviourHold::Overlap() const {
     if (status() == BehaviourStatus::Entered &&
         meets(receiver(), receiverObject().object().ToWorld(reachedFrom_)))
         return true;
-    // What is held to a full hand goes to the other one.
-    return std::ranges::any_of(receiverObject().slots(), [&](const SandboxSlot* hand) {
-        return hand->slotTag == receiver().slotTag && meets(*hand, hand->object().worldPosition());
+    // Between the hands, either can take it.
+    const Vec2 hand = receiver().object().worldPosition(), middle = body.middle();
+    const float chest = receiverObject().object().worldPosition().x;
+    if (std::abs(middle.x - chest) < std::abs(hand.x - chest) && receiver().Covers({hand.x, middle.y}))
+        return true;
+    // What is held to a full hand goes to the other one, but nobody jumps across somebody.
+    return std::ranges::any_of(receiverObject().slots(), [&](const SandboxSlot* each) {
+        const bool counts = each == &receiver() || !Sight::IsSomebody(giver());
+        return counts && each->slotTag == receiver().slotTag && meets(*each, each->object().worldPosition());
     });
 }
 

@@ -179,6 +179,7 @@ TEST_F(LastingBehaviours, PlacesSortWhatLiesInThem) {
         SandboxObject& fish = Put("Fish", {0, y});
         Between<SandboxBehaviourPlace>(tank, fish).Start();
         EXPECT_EQ(fish.order(), order) << y;
+        fish.object().active(false);
     }
     tank.configs.place.toWorld = true;
     SandboxObject& crab = Put("Crab", {0, 1.5f});
