@@ -1,5 +1,6 @@
-// Dyes hair. Most of it is drawn in browns; bows, beads and flowers between have other hues, and keep them. Hair covers much
-// of the screen: without a GPU, each power and modulo can be felt.
+// Dyes hair. Most of it is drawn in browns; bows, beads and flowers between have other hues, and keep them. Clips in dark
+// hair are drawn in the part above it, like "faDQL" above "faD": in one picture, their edges mix with it and would stay dark.
+// Hair covers much of the screen: without a GPU, each power and modulo can be felt.
 uniform float _HSVRange = 1.0;
 // The new hue, and how many degrees further it is at the tips and at the top.
 uniform float _Hue = 0.0;
