@@ -41,11 +41,11 @@ vec4 Paint() {
     vec4 drawn = Picture();
     vec3 hsv = ToHsv(drawn.rgb);
     // From berry to orange; but what is as red as a fire engine is one.
-    float warmth = hsv.x < 353.0 ? hsv.x + 7.0 : hsv.x - 353.0;
+    float warmth = hsv.x < 349.0 ? hsv.x + 11.0 : hsv.x - 349.0;
     // At the edge of the picture little is left of a colour to tell.
     float clear = 1.0 - drawn.a, doubt = clear * 60.0;
     // Yellow that is half clear is still no hair: a pineapple or a ribbon would get a dark rim.
-    bool isHair = hsv.y > 0.15 * drawn.a && warmth <= 38.0 + doubt * clear * clear * clear * clear && (warmth > 11.0 - doubt || hsv.z < 0.5);
+    bool isHair = hsv.y > 0.15 * drawn.a && warmth <= 42.0 + doubt * clear * clear * clear * clear && (warmth > 15.0 - doubt || hsv.z < 0.5);
     if (_Own.w > 0.0) {
         float way = abs(hsv.x - _Own.x);
         isHair = min(way, 360.0 - way) <= _Own.w + doubt && hsv.y > _Own.y * 0.5 * drawn.a && hsv.y < _Own.y * 1.8 + clear;
@@ -55,7 +55,7 @@ vec4 Paint() {
     // it is pale, something in the hair begins.
     vec2 own = hsv.y > 0.5   ? mix(vec2(0.48, 0.45), vec2(0.89, 1.2), smoothstep(0.62, 0.78, hsv.z))
              : hsv.z > 0.5   ? vec2(hsv.z, 1.0)
-             : warmth < 10.0 ? vec2(0.33, 0.4)
+             : warmth < 14.0 ? vec2(0.33, 0.4)
                              : vec2(0.23, 0.35);
     if (_Own.w > 0.0) own = vec2(_Own.z, 1.0);
     // How much brighter it is drawn here than its own colour, as a power of two.
