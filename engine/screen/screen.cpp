@@ -47,8 +47,8 @@ struct Display {
     // Where the picture is shown in it.
     SDL_Rect shown() const {
         const SDL_Point full = size();
-        const auto width = static_cast<int>(std::min<float>(full.x, std::ceil(full.y * widest))),
-                   height = static_cast<int>(std::min<float>(full.y, std::ceil(full.x / narrowest)));
+        const auto width = static_cast<int>(std::min<float>(full.x, std::round(full.y * widest))),
+                   height = static_cast<int>(std::min<float>(full.y, std::round(full.x / narrowest)));
         return {(full.x - width) / 2, (full.y - height) / 2, width, height};
     }
 };

@@ -16,6 +16,10 @@ TEST(Screen, KeepsToTheMiddleOfAWindowThatIsTooNarrowOrTooWide) {
     Screen::Open(ScreenKind::Offscreen, 1000, 100, "test");
     EXPECT_EQ(Screen::size(), Vec2(400, 100));
     EXPECT_EQ(Screen::PixelAt({0, 1}), Vec2(-300, 100));
+    // What lies a pixel further is no longer drawn.
+    Screen::LimitShape(4 / 3.f, 40 / 9.f);
+    Screen::Open(ScreenKind::Offscreen, 3888, 864, "test");
+    EXPECT_EQ(Screen::size(), Vec2(3840, 864));
     Screen::Close();
     Screen::LimitShape(0, std::numeric_limits<float>::infinity());
 }
