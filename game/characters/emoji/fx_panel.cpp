@@ -11,7 +11,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/ui_rect.h"
-#include "game/characters/face/animator_deployer.h"
 #include "game/characters/face/animator_manager.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/foundation/data_page.h"
@@ -33,6 +32,15 @@ COMPONENT(FxPanel, "FxPanel");
 namespace {
 
 std::string Page() { return NameOf(DataPage::instance().currentPage()); }
+
+// Null when it is nobody's face.
+AnimatorDeployer* FaceAt(const Collider& touched) {
+    if (touched.object().name() != "SpriteMask") return nullptr;
+    const SceneObject* items = touched.object().FindAbove("AllItems");
+    const SceneObject* main = items && items->parent() ? items->parent()->FindChild("Main") : nullptr;
+    const auto* person = main ? main->Get<DeployersGenerator>() : nullptr;
+    return person ? person->animatorDeployer() : nullptr;
+}
 
 }  // namespace
 
@@ -158,31 +166,36 @@ void FxPanel::Carry(Fx& fx, const PointerEvent& finger) {
 
 void FxPanel::TryFace(const Fx& fx, Vec2 screen) {
     const std::vector<Collider*> touched = FromTop(Colliders::At(Camera::Main()->ToWorld(screen)));
-    bool hasFace = false;
-    for (const Collider* each : touched) {
-        if (each->object().name() != "SpriteMask") continue;
-        hasFace = true;
-        const SceneObject* items = each->object().FindAbove("AllItems");
-        const SceneObject* main = items && items->parent() ? items->parent()->FindChild("Main") : nullptr;
-        const auto* person = main ? main->Get<DeployersGenerator>() : nullptr;
-        if (isAtFace_ || !person || !person->animatorDeployer()) continue;
-        const size_t index = static_cast<size_t>(&fx - fxs_.data());
-        person->animatorDeployer()->DoFacialExpression(
-            AnimatorManager::fxListKeys.at(index),
-            {.playPartical = true, .canSerialize = true, .playFxAni = true});
-        KTASCHelper::Track("interact", {Page(), 2, fx.object->name(), person->sandboxObject()->path});
-        SoundManager::PlaySound("Common_Take", items->parent()->FindChild("Sounds"));
-        isAtFace_ = true;
-    }
-    // Over empty space it stays as it is: one face is enough for a swipe.
-    if (!touched.empty() && !hasFace) isAtFace_ = false;
+    // Over empty space it stays with whom it was.
+    if (touched.empty()) return;
+    AnimatorDeployer* face = nullptr;
+    for (size_t i = 0; i < touched.size() && !face; i++) face = FaceAt(*touched[i]);
+    if (face == triedOn_) return;
+
+    GiveBack();
+    triedOn_ = face;
+    if (!face) return;
+    before_ = face->SerializedFxKey();
+    wasAsleep_ = face->isSleeping();
+    const size_t index = static_cast<size_t>(&fx - fxs_.data());
+    face->DoFacialExpression(AnimatorManager::fxListKeys.at(index),
+                             {.playPartical = true, .canSerialize = true, .playFxAni = true});
+    const DeployersGenerator& person = face->generator();
+    KTASCHelper::Track("interact", {Page(), 2, fx.object->name(), person.sandboxObject()->path});
+    SoundManager::PlaySound("Common_Take", person.soundsTF.get());
+}
+
+void FxPanel::GiveBack() {
+    if (!triedOn_) return;
+    triedOn_->DoFacialExpression(before_, {.canSerialize = true, .playFxAni = true});
+    if (wasAsleep_) triedOn_->StartSleeping();
 }
 
 void FxPanel::LetGo(Fx& fx) {
     if (!std::exchange(fx.held, false)) return;
     Arrange(nullptr);
     const auto back = [&fx](float time) { return MoveTo(fx.object, fx.home, time); };
-    if (!std::exchange(isAtFace_, false)) {
+    if (!std::exchange(triedOn_, nullptr)) {
         ScaleTo(fx.object, fx.scale, 0.1f);
         back(0.4f).OnEnded([this] { Ready(); }).Owner(this);
         return;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "engine/motion/curve.h"
@@ -10,6 +11,7 @@
 #include "engine/pointer/pointer_event.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
+#include "game/characters/face/animator_deployer.h"
 
 namespace game::Characters {
 
@@ -37,7 +39,7 @@ class FxPanel final : public Component {
     Tween DoFade(SceneObject& fx, float time, std::function<void()> completeCallBack);
 
     // Is the dragged face over a head, which has taken it on?
-    bool IsAtFace() const { return isAtFace_; }
+    bool IsAtFace() const { return triedOn_ != nullptr; }
 
  private:
     struct Fx {
@@ -59,8 +61,10 @@ class FxPanel final : public Component {
     void PickUp(Fx& fx, const PointerEvent& finger);
     void Carry(Fx& fx, const PointerEvent& finger);
     void LetGo(Fx& fx);
-    // Gives the expression to whose face lies there.
+    // Gives the expression to whose face lies there, to keep if it is let go there.
     void TryFace(const Fx& fx, Vec2 screen);
+    // Whom it was only carried past looks as before.
+    void GiveBack();
     // Closes the gap of the one that was taken out, or opens it again.
     void Arrange(const Fx* without);
     // No other list opens or closes before the last one has landed.
@@ -70,8 +74,12 @@ class FxPanel final : public Component {
     void MoveAway(bool away);
 
     std::vector<Fx> fxs_;
+    // Who wears the dragged face, how they looked before, and whether they slept.
+    Ref<AnimatorDeployer> triedOn_;
+    std::string before_;
+    bool wasAsleep_ = false;
     float bgWidth_ = 0;
-    bool isPanelIn_ = false, canDragFx_ = false, canSwitch_ = true, isAtFace_ = false, isAway_ = false;
+    bool isPanelIn_ = false, canDragFx_ = false, canSwitch_ = true, isAway_ = false;
 };
 
 }  // namespace game::Characters

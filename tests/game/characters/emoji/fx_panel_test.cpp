@@ -98,6 +98,31 @@ TEST_F(FxPanelTest, GivesItToWhoStandsInFront) {
     }
 }
 
+TEST_F(FxPanelTest, GivesNothingToWhomAFaceIsOnlyCarriedPast) {
+    SandboxObject* dad =
+        SandboxObjectManager::CreateObject("Contents/Common/Prefabs/Npc/Npc008.prefab", &world->object());
+    dad->localPosition({1.5f, 2});
+    for (int i = 0; i < 300 && !dad->person()->isReady(); i++) RunFrame();
+    AnimatorDeployer& sleeper = *DeployersGenerator::Of(*mum)->animatorDeployer();
+    sleeper.StartSleeping();
+    Tap(Place("Switch"));
+    Frames(90);
+    Fingers::Press(FingerSource{}, Place("Angry"));
+    Frames(3);
+    for (const SandboxObject* each : {mum, dad}) {
+        const Vec2 head = each->object().FindBelow("SpriteMask")->worldPosition();
+        Fingers::Move(FingerSource{}, Camera::Main()->ToScreen(head));
+        Frames(3);
+        EXPECT_EQ(DeployersGenerator::Of(*each)->animatorDeployer()->SerializedFxKey(), "Angry");
+    }
+    Fingers::Release(FingerSource{});
+    Frames(3);
+    EXPECT_EQ(DeployersGenerator::Of(*dad)->animatorDeployer()->SerializedFxKey(), "Angry");
+    EXPECT_TRUE(sleeper.isSleeping());
+    sleeper.FxRevert();
+    EXPECT_EQ(Expression(), "Default");
+}
+
 TEST_F(FxPanelTest, LetsAPictureVanish) {
     SceneObject& angry = panel->NeedBelow("Angry");
     int vanished = 0;
