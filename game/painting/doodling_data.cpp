@@ -60,6 +60,12 @@ std::function<bool()> DoodlingData::UpdateLater(const std::string& key, Doodling
     return Pack();
 }
 
+bool DoodlingData::Remove(const std::string& key) {
+    const bool isKnown = data_.erase(key) > 0;
+    if (isKnown) SaveDoodlingData();
+    return isKnown;
+}
+
 std::function<bool()> DoodlingData::Pack() const {
     Value::Record file;
     for (const auto& [key, info] : data_) file.emplace_back(key, WriteRecord(info));

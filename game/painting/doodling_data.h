@@ -51,6 +51,8 @@ class DoodlingData : public Singleton<DoodlingData> {
     // The same while a child paints, when no frame may wait for the disk: what this gives back writes it, on
     // any thread, and says whether it has.
     std::function<bool()> UpdateLater(const std::string& key, DoodlingDataInfo info);
+    // Says whether there was one.
+    bool Remove(const std::string& key);
     void SaveDoodlingData() const { Pack()(); }
 
     void Init() override;

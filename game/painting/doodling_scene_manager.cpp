@@ -268,7 +268,11 @@ Routine DoodlingSceneManager::GoHome() {
     control->isLocked(true);
     TrackEnd(2);
     co_await NextFrame();
-    if (DoodlingSceneInfo::Instance().savePainterCanvas) co_await Save();
+    if (DoodlingSceneInfo::Instance().savePainterCanvas) {
+        co_await Save();
+    } else {
+        co_await keeper_->Discard();
+    }
     control->isLocked(false);
     if (Stays()) co_return;
     Function::GotoPage(DataPage::instance().lastPage());
@@ -284,6 +288,8 @@ Routine DoodlingSceneManager::Complete() {
         co_await NextFrame();
         co_await Save();
         co_await Seconds(1);
+    } else {
+        co_await keeper_->Discard();
     }
     control->isLocked(false);
     if (Stays()) co_return;

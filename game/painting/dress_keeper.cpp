@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <filesystem>
 #include <utility>
 
 #include "engine/base/clock.h"
@@ -91,6 +92,14 @@ Routine DressKeeper::Keep() {
     if (!isDue()) co_return;
     writing_ = Start(Write());
     co_await writing_;
+}
+
+Routine DressKeeper::Discard() {
+    co_await writing_;
+    const DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
+    if (info.enterType != 1 || !DoodlingData::Instance().Remove(std::to_string(info.index))) co_return;
+    std::error_code none;
+    std::filesystem::remove_all(folder_, none);
 }
 
 Routine DressKeeper::Write() {

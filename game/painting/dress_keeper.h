@@ -25,7 +25,9 @@ class DressKeeper final : public Component {
 
     // Waits until the disk has all of it, or has refused it, which DoodlingSceneInfo tells.
     Routine Keep();
-    // The same, while everybody waits: no frame may follow.
+    // Nothing stays on the disk of a new dress that was kept before all was taken back.
+    Routine Discard();
+    // Keeps it while everybody waits: no frame may follow.
     void KeepNow();
 
     void OnFrame() override;

@@ -103,7 +103,8 @@ tap 170 400
 wait 0.5
 expect object Undo/On
 drag 300 250 400 250 0.2
-wait 0.2
+# It is kept before all is taken back.
+wait 5
 tap Undo
 wait 0.8
 expect object Undo/On
@@ -117,6 +118,7 @@ quit
     const Ended ended = Play(script);
     ASSERT_EQ(ended.code, 0) << ended.lastLine;
     // Nobody wants a new dress on which nothing is left.
+    EXPECT_FALSE(std::filesystem::exists(place.path / "data/P008_Doodling/002_1"));
     Start();
     EXPECT_EQ(WearersInTheBedroom(600), "");
 }
