@@ -1,5 +1,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_place.h"
 
+#include <algorithm>
+
 #include "engine/motion/sequence.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
@@ -26,7 +28,16 @@ bool SandboxBehaviourPlace::standsUp() const {
 }
 
 Vec2 SandboxBehaviourPlace::EndAt(Vec2, Vec2 aside) const {
-    return receiver().ClosestWorldPoint(giver(), false, standsUp(), aside);
+    Vec2 end = receiver().ClosestWorldPoint(giver(), false, standsUp(), aside);
+    // Who steps aside for somebody needs no more room than for the feet.
+    if (giver().person() && aside.x != 0 && receiver().placeCollider) {
+        constexpr float foot = 0.25f;
+        const Rect board = receiver().placeCollider->bounds();
+        if (board.size().x > foot * 2)
+            end.x = std::clamp(giver().object().worldPosition().x + aside.x, board.min.x + foot,
+                               board.max.x - foot);
+    }
+    return end;
 }
 
 float SandboxBehaviourPlace::RankAt(Vec2 end) const {
