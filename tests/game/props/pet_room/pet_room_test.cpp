@@ -81,6 +81,19 @@ TEST_F(PetRoom, FoodGoesToTheMouthItIsHeldToOrTheBowlItIsLetGoOver) {
         check(Make(std::string("Contents/Common/Prefabs/Npc/") + person, {0, 1}), "AdultMouth");
 }
 
+TEST_F(PetRoom, FoodSwimsBesideABather) {
+    AddGround();
+    SandboxObject &tub = Make("Bathtub", {0, 2}), &girl = Make("Contents/Common/Prefabs/Npc/Npc001", {-1, 4});
+    PutInto(tub, "Pool", girl, "Sandbox.SandboxBehaviourSwimming");
+    Wait(1);
+    const Vec2 face = world->object().ToLocal(girl.FindSlot("AdultMouth")->object().worldPosition());
+    const Ref<SandboxObject> apple = Make("Contents/Common/Prefabs/Toys/Apple", {6, 1});
+    Carry({6, 1.5f}, face + Vec2(0.8f, -0.4f));
+    Wait(1);
+    ASSERT_TRUE(apple);
+    EXPECT_EQ(apple->belongSlot, tub.FindSlot("Pool"));
+}
+
 TEST_F(PetRoom, CatmintComesOutOfItsBoxAndPetsDanceAfterIt) {
     AddGround();
     SandboxObject& box = Make("CatmintBox", {0, 1});

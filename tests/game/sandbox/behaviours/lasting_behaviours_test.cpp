@@ -350,6 +350,28 @@ TEST_F(LastingBehaviours, ChairsAndBedsTellBothSidesAtOnce) {
     EXPECT_EQ(At(mum), Vec2(6, 1.5f));
 }
 
+TEST_F(LastingBehaviours, SleepersHideNoToys) {
+    SandboxObject &bed = Put("Bed", {0, 0}, {.isFurniture = true}),
+                  &mum = Put("Mum", {8, 0}, {.size = {1, 3}}), &bear = Put("Bear", {8, 0}),
+                  &ball = Put("Ball", {8, 0});
+    mum.mainSlot()->object().Add<Toddler>();
+    mum.configs.sleep = {{true}, {0, 0}};
+    SandboxSlot &left = AddSlot(bed, "Left", {-1, 2}, {1, 1}, Tag::Platform),
+                &right = AddSlot(bed, "Right", {1, 2}, {1, 1}, Tag::Platform),
+                &quilt = AddSlot(bed, "Quilt", {0, 1}, {3, 1}, Tag::Platform),
+                &place = AddSlot(bed, "Bed", {-1, 0}, {1, 1}, Tag::Bed);
+    quilt.object().localPosition(Vec3(0, 1, -1));
+    for (SandboxSlot* pillow : {&left, &right})
+        pillow->object().localPosition(Vec3(Vec2(pillow->object().localPosition()), 1));
+    Between<SandboxBehaviourPlace>(left, bear).Start();
+    Between<SandboxBehaviourPlace>(right, ball).Start();
+    Wait(1);
+    Between<SandboxBehaviourSleep>(place, mum).Start();
+    Wait(2);
+    EXPECT_EQ(bear.belongSlot, &quilt);
+    EXPECT_EQ(ball.belongSlot, &right);
+}
+
 TEST_F(LastingBehaviours, MouthsTakeWhatTheyLike) {
     SandboxObject &mum = Put("Mum", {0, 0}, {.variety = "Adult"}),
                   &cat = Put("Cat", {2, 0}, {.variety = "Pet"}), &shelf = Put("Shelf", {4, 0});
