@@ -49,7 +49,10 @@ void BodyShape::Fit() {
 
     const Vec2 middle{0, extent.y * object().localScale().y * -0.5f};
     if (configs.drag.dragOffset == Vec2(0, 0)) configs.drag.dragOffset = middle;
-    if (configs.hold.holdOffset == Vec2(0, 0)) configs.hold.holdOffset = middle;
+    // Whoever holds a wide thing holds it further out, and shows their face.
+    constexpr float inwards = 0.4f;
+    const float outwards = std::max(extent.x * 0.5f - inwards, 0.f) * object().localScale().x;
+    if (configs.hold.holdOffset == Vec2(0, 0)) configs.hold.holdOffset = middle - Vec2(outwards, 0);
     // The water line goes through the middle of what fingers feel; small things would lie below it.
     if (configs.swimming.swimmingOffset == Vec2(0, 0))
         configs.swimming.swimmingOffset.y = std::min(extent.y - leastTouch, 0.f) * 0.5f;
