@@ -1,5 +1,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_swimming.h"
 
+#include <algorithm>
+
 #include "engine/scene/template.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
@@ -41,7 +43,10 @@ Vec2 SandboxBehaviourSwimming::depth() const {
 }
 
 Vec2 SandboxBehaviourSwimming::EndAt(Vec2, Vec2 aside) const {
-    const Vec2 water = receiver().ClosestWorldPoint(giver(), true, false, aside);
+    Vec2 water = receiver().ClosestWorldPoint(giver(), true, false, aside);
+    // Toys make way for faces, also to the water before them.
+    constexpr float forward = 0.6f;
+    if (!Sight::IsSomebody(giver())) water.y += std::clamp(aside.y, -forward, 0.f);
     return giver().TransformPoint(giver().InverseTransformPoint(water) - depth());
 }
 
