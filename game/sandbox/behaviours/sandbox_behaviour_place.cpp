@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/motion/sequence.h"
+#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
 
@@ -30,7 +31,7 @@ bool SandboxBehaviourPlace::standsUp() const {
 Vec2 SandboxBehaviourPlace::EndAt(Vec2, Vec2 aside) const {
     Vec2 end = receiver().ClosestWorldPoint(giver(), false, standsUp(), aside);
     // Who steps aside for somebody needs no more room than for the feet.
-    if (giver().person() && aside.x != 0 && receiver().placeCollider) {
+    if (Sight::IsSomebody(giver()) && aside.x != 0 && receiver().placeCollider) {
         constexpr float foot = 0.25f;
         const Rect board = receiver().placeCollider->bounds();
         if (board.size().x > foot * 2)
