@@ -263,7 +263,7 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
             missing += face.Missing(face.points.size() - covered) - face.Missing(face.points.size());
         }
         // Faces matter more than toys. People may even stand before those, and are moved away again.
-        constexpr float face = 2, toyBehindPerson = 0.01f;
+        constexpr float face = 2, toyBehindPerson = 0.02f;
         if (IsSomebody(*other.thing)) {
             missing *= face;
         } else if (giver_.person()) {
