@@ -118,7 +118,7 @@ constexpr struct {
 // their heads, those who are larger than things can still be seen.
 bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
     if (place.slotTag == SlotTag::Ground) return false;
-    const float face = Sight::IsSomebody(thing) ? 0.7f : 0;
+    const float face = Sight::IsSomebody(thing) && place.slotTag != SlotTag::Bed ? 0.7f : 0;
     const Vec2 point =
         place.ClosestWorldPoint(thing, false, false) + Vec2(0, face * thing.initialMainSlotRect().y);
     const SandboxObject& owner = *place.sandboxObject();
