@@ -156,7 +156,7 @@ void Sight::AddFaces(Body& body) {
     // Out of a bed only the face looks, and people stand before one another as in a photo.
     const SandboxSlot* slot = body.thing->belongSlot.get();
     const bool isInBed = slot && slot->slotTag == SlotTag::Bed;
-    if (body.faces.empty() || !(isInBed || IsSomebody(giver_))) add(rest, &body == &thing_ ? 0.7f : 0.6f);
+    if (body.faces.empty() || !(isInBed || IsSomebody(giver_))) add(rest, 0.7f);
     // What can be tapped or taken has to be within reach.
     for (const SandboxSlot* each : body.thing->slots())
         if (each->object().layer() == SandboxLayer::Default && each->eventCollider() &&
