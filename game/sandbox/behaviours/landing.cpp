@@ -285,7 +285,7 @@ Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
     std::vector<Vec2> ways;
     for (const float aside : {0.f, 0.25f, 0.5f, 0.75f, 1.f, 1.5f, 2.f, 3.f})
         for (const float up : {0.f, -0.5f, -1.f, -2.f, -3.f, 0.5f, 1.f, 2.f})
-            if (aside <= near + 1 && (isFlat || up == 0)) {
+            if (aside <= near + 1 && (isFlat || up == 0 || up == -0.5f)) {
                 ways.emplace_back(aside, up);
                 if (aside > 0) ways.emplace_back(-aside, up);
             }

@@ -30,13 +30,15 @@ bool SandboxBehaviourPlace::standsUp() const {
 
 Vec2 SandboxBehaviourPlace::EndAt(Vec2, Vec2 aside) const {
     Vec2 end = receiver().ClosestWorldPoint(giver(), false, standsUp(), aside);
-    // Who steps aside for somebody needs no more room than for the feet.
-    if (Sight::IsSomebody(giver()) && aside.x != 0 && receiver().placeCollider) {
-        constexpr float foot = 0.25f;
-        const Rect board = receiver().placeCollider->bounds();
-        if (board.size().x > foot * 2)
-            end.x = std::clamp(giver().object().worldPosition().x + aside.x, board.min.x + foot,
-                               board.max.x - foot);
+    if (!receiver().placeCollider) return end;
+    const Rect board = receiver().placeCollider->bounds();
+    // Who steps aside for somebody needs no more room than for the feet. Toys make way to the board's front.
+    constexpr float foot = 0.25f, front = 0.25f;
+    if (!Sight::IsSomebody(giver())) {
+        end.y += std::clamp(aside.y, -front, 0.f);
+    } else if (aside.x != 0 && board.size().x > foot * 2) {
+        end.x = std::clamp(giver().object().worldPosition().x + aside.x, board.min.x + foot,
+                           board.max.x - foot);
     }
     return end;
 }
