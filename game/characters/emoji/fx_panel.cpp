@@ -164,6 +164,10 @@ void FxPanel::Carry(Fx& fx, const PointerEvent& finger) {
     TryFace(fx, screen);
 }
 
+std::string_view FxPanel::KeyOf(const Fx& fx) const {
+    return AnimatorManager::fxListKeys.at(static_cast<size_t>(&fx - fxs_.data()));
+}
+
 void FxPanel::TryFace(const Fx& fx, Vec2 screen) {
     const std::vector<Collider*> touched = FromTop(Colliders::At(Camera::Main()->ToWorld(screen)));
     // Over empty space it stays with whom it was.
@@ -177,9 +181,7 @@ void FxPanel::TryFace(const Fx& fx, Vec2 screen) {
     if (!face) return;
     before_ = face->SerializedFxKey();
     wasAsleep_ = face->isSleeping();
-    const size_t index = static_cast<size_t>(&fx - fxs_.data());
-    face->DoFacialExpression(AnimatorManager::fxListKeys.at(index),
-                             {.playPartical = true, .canSerialize = true, .playFxAni = true});
+    face->DoFacialExpression(KeyOf(fx), {.playPartical = true, .playFxAni = true});
     const DeployersGenerator& person = face->generator();
     KTASCHelper::Track("interact", {Page(), 2, fx.object->name(), person.sandboxObject()->path});
     SoundManager::PlaySound("Common_Take", person.soundsTF.get());
@@ -187,7 +189,7 @@ void FxPanel::TryFace(const Fx& fx, Vec2 screen) {
 
 void FxPanel::GiveBack() {
     if (!triedOn_) return;
-    triedOn_->DoFacialExpression(before_, {.canSerialize = true, .playFxAni = true});
+    triedOn_->DoFacialExpression(before_, {.playFxAni = true});
     if (wasAsleep_) triedOn_->StartSleeping();
 }
 
@@ -195,12 +197,14 @@ void FxPanel::LetGo(Fx& fx) {
     if (!std::exchange(fx.held, false)) return;
     Arrange(nullptr);
     const auto back = [&fx](float time) { return MoveTo(fx.object, fx.home, time); };
-    if (!std::exchange(triedOn_, nullptr)) {
+    const Ref<AnimatorDeployer> face = std::exchange(triedOn_, nullptr);
+    if (!face) {
         ScaleTo(fx.object, fx.scale, 0.1f);
         back(0.4f).OnEnded([this] { Ready(); }).Owner(this);
         return;
     }
     // It stays with the face, and another one comes up in its place.
+    face->DoFacialExpression(KeyOf(fx), {.canSerialize = true});
     KillTweens(fx.object);
     ScaleTo(fx.object, {0, 0}, 0.3f).Owner(this).OnComplete([this, &fx, back] {
         fx.object->localPosition(fx.home - Vec2(0, 100));

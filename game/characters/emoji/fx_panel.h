@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/motion/curve.h"
@@ -61,6 +62,8 @@ class FxPanel final : public Component {
     void PickUp(Fx& fx, const PointerEvent& finger);
     void Carry(Fx& fx, const PointerEvent& finger);
     void LetGo(Fx& fx);
+    // The expression that it gives.
+    std::string_view KeyOf(const Fx& fx) const;
     // Gives the expression to whose face lies there, to keep if it is let go there.
     void TryFace(const Fx& fx, Vec2 screen);
     // Whom it was only carried past looks as before.

@@ -73,14 +73,10 @@ constexpr float close = 0.6f;
 bool IsHeldToMouth(const SandboxBehaviour& candidate) {
     return candidate.receiver().slotTag == SlotTag::Mouth && WayTo(candidate) < close;
 }
-bool IsHeldToSeat(const SandboxBehaviour& candidate) {
-    const SandboxSlot& seat = candidate.receiver();
-    return (seat.slotTag == SlotTag::Seat || seat.slotTag == SlotTag::Bed) &&
-           seat.Covers(candidate.giver().mainSlot()->middle());
-}
-bool IsHeldToWater(const SandboxBehaviour& candidate) {
-    const SandboxSlot& pool = candidate.receiver();
-    return pool.slotTag == SlotTag::Pool && pool.Covers(candidate.giver().mainSlot()->middle());
+template <SlotTag... tags>
+bool IsHeldOver(const SandboxBehaviour& candidate) {
+    const SandboxSlot& place = candidate.receiver();
+    return ((place.slotTag == tags) || ...) && place.Covers(candidate.giver().mainSlot()->middle());
 }
 bool IsFarAboveBoard(const SandboxBehaviour& candidate) {
     return IsBoard(candidate) && HeightOver(candidate) > close;
@@ -102,12 +98,12 @@ constexpr struct {
     {IsHeldToMouth, [](const auto& each) { return IsBoard(each) && !IsUnderFinger(each); },
      "it is held to a mouth"},
     // Bodies reach far below the water. Beside a face, things swim.
-    {IsHeldToWater,
+    {IsHeldOver<SlotTag::Pool>,
      [](const auto& each) { return each.receiver().slotTag == SlotTag::Mouth && !IsHeldToMouth(each); },
      "it is held to the water"},
     // Whoever is held over a chair sits down, though somebody beside it would give them a hand.
-    {IsHeldToSeat, [](const auto& each) { return IsHeldToBody(each) && !IsUnderFinger(each); },
-     "it is held to a seat"},
+    {IsHeldOver<SlotTag::Seat, SlotTag::Bed>,
+     [](const auto& each) { return IsHeldToBody(each) && !IsUnderFinger(each); }, "it is held to a seat"},
     // Large things, like wings, also touch who stands beside.
     {[](const auto& each) { return IsHeldToBody(each) && IsUnderFinger(each); },
      [](const auto& each) { return IsHeldToBody(each) && !IsUnderFinger(each); },
@@ -125,8 +121,7 @@ bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
     const float depth = Sight::StandsWith(owner).object().worldPosition().z;
     return std::ranges::any_of(SandboxObjectManager::objects(), [&](const SandboxObject* who) {
         if (who == &thing || who == &owner || !Sight::IsSomebody(*who) || owner.LiesIn(*who) ||
-            who->LiesIn(thing) || !who->object().activeInScene() || !who->mainSlot() ||
-            !who->mainSlot()->Covers(point))
+            who->LiesIn(thing) || Sight::IsAway(*who) || !who->mainSlot()->Covers(point))
             return false;
         const SandboxSlot* seat = who->belongSlot.get();
         const bool isInIt = seat && seat->sandboxObject() == &owner;
@@ -192,31 +187,29 @@ SandboxBehaviour* Landing::Choose(std::vector<Ref<SandboxBehaviour>> candidates)
         const int depth = CompareDepth(*a, *b);
         return (depth != 0 ? depth : RoughDifference(WayTo(*a), WayTo(*b))) < 0;
     });
-    std::vector<const char*> passed(candidates.size());
-    for (size_t i = 0; i < candidates.size(); i++) {
-        const SandboxBehaviour& each = *candidates[i];
+    const auto isOpen = [](const Ref<SandboxBehaviour>& each) {
+        return each && each->complete() && each->status() == BehaviourStatus::Entered;
+    };
+    const auto passOver = [&](const char* why, const auto& isMeant) {
+        for (const Ref<SandboxBehaviour>& each : candidates)
+            if (isOpen(each) && isMeant(*each)) {
+                PassOver(*each, why);
+                each->End();
+            }
+    };
+    passOver("somebody is before it", [](const SandboxBehaviour& each) {
         const bool isLaidThere =
             dynamic_cast<const LastingBehaviour*>(&each) && each.receiver().slotTag != SlotTag::Wearable;
-        if (isLaidThere && IsBehindSomebody(each.receiver(), each.giver()))
-            passed[i] = "somebody is before it";
-    }
-    for (const auto& preference : preferences)
-        if (std::ranges::any_of(candidates, [&](const auto& each) { return preference.meant(*each); }))
-            for (size_t i = 0; i < candidates.size(); i++)
-                if (preference.touched(*candidates[i])) passed[i] = preference.why;
-
-    Ref<SandboxBehaviour> chosen;
-    for (size_t i = 0; i < candidates.size(); i++) {
-        const Ref<SandboxBehaviour>& each = candidates[i];
-        if (!each || !each->complete() || each->status() != BehaviourStatus::Entered) continue;
-        if (!chosen && !passed[i]) {
-            chosen = each;
-            continue;
-        }
-        PassOver(*each, passed[i] ? passed[i] : "another one is nearer");
-        each->End();
-    }
-    return chosen && chosen->complete() ? FreeSide(*chosen) : nullptr;
+        return isLaidThere && IsBehindSomebody(each.receiver(), each.giver());
+    });
+    for (const auto& [meant, touched, why] : preferences)
+        if (std::ranges::any_of(candidates, [&](const auto& each) { return isOpen(each) && meant(*each); }))
+            passOver(why, touched);
+    const auto first = std::ranges::find_if(candidates, isOpen);
+    if (first == candidates.end()) return nullptr;
+    const Ref<SandboxBehaviour> nearest = *first;
+    passOver("another one is nearer", [&](const SandboxBehaviour& each) { return &each != nearest.get(); });
+    return isOpen(nearest) ? FreeSide(*nearest) : nullptr;
 }
 
 std::optional<BehaviourArgs> Landing::Below(SandboxObject& thing, Vec2 from) {

@@ -37,8 +37,8 @@ Vec2 SandboxBehaviourPlace::EndAt(Vec2, Vec2 aside) const {
     if (!Sight::IsSomebody(giver())) {
         end.y += std::clamp(aside.y, -front, 0.f);
     } else if (aside.x != 0 && board.size().x > foot * 2) {
-        end.x = std::clamp(giver().object().worldPosition().x + aside.x, board.min.x + foot,
-                           board.max.x - foot);
+        end.x =
+            std::clamp(giver().object().worldPosition().x + aside.x, board.min.x + foot, board.max.x - foot);
     }
     return end;
 }

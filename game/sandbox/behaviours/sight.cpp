@@ -33,21 +33,20 @@ const SandboxObject* OwnerOf(const SandboxObject& thing) {
     return thing.belongSlot || !parent ? nullptr : parent->Get<SandboxObject>();
 }
 
-// Only passes by, or is nowhere.
-bool IsAway(const SandboxObject& thing) {
-    const SandboxObject& bearer = Sight::StandsWith(thing);
-    IPeopleCart* people = IPeopleCart::instance.get();
-    return !thing.mainSlot() || !thing.object().activeInScene() || SandboxBehaviourDrag::Of(bearer) ||
-           (people && &bearer == &people->cart()) ||
-           (!OwnerOf(bearer) && bearer.object().parent() != &SandboxWorld::instance()->object());
-}
-
 }  // namespace
 
 const SandboxObject& Sight::StandsWith(const SandboxObject& thing) {
     const SandboxObject* at = &thing;
     while (at->belongSlot && IsPartOf(*at, *at->belongSlot)) at = at->belongSlot->sandboxObject();
     return *at;
+}
+
+bool Sight::IsAway(const SandboxObject& thing) {
+    const SandboxObject& bearer = StandsWith(thing);
+    IPeopleCart* people = IPeopleCart::instance.get();
+    return !thing.mainSlot() || !thing.object().activeInScene() || SandboxBehaviourDrag::Of(bearer) ||
+           (people && &bearer == &people->cart()) ||
+           (!OwnerOf(bearer) && bearer.object().parent() != &SandboxWorld::instance()->object());
 }
 
 bool Sight::IsSomebody(const SandboxObject& thing) { return thing.person() || thing.object().Get<IPet>(); }

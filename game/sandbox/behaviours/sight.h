@@ -33,6 +33,8 @@ class Sight {
 
     // What a thing stands with: itself, or what holds it, like the person with a hat.
     static const SandboxObject& StandsWith(const SandboxObject& thing);
+    // Nobody sees it, or it only passes by, like whoever is carried.
+    static bool IsAway(const SandboxObject& thing);
     // People and pets may stand before furniture, which is not lost, and can be asked to step aside.
     static bool IsSomebody(const SandboxObject& thing);
 

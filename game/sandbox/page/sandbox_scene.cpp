@@ -211,7 +211,12 @@ void SandboxScene::LeaveWorld() {
         if (!thing->destination) continue;
         thing->fall.Kill();
         thing->localPosition(*std::exchange(thing->destination, {}));
-        SandboxObjectManager::SerializeObjectAndBehaviour(*thing, true, false);
+        // Where it goes may be in a row with others.
+        if (auto* way = dynamic_cast<IBehaviourSerializable*>(thing->currentBehaviour.get())) {
+            way->Serialize();
+        } else {
+            SandboxObjectManager::SerializeObjectAndBehaviour(*thing, true, false);
+        }
     }
     SandboxObjectManager::CheckResetObjectDatas();
     SandboxObjectManager::CheckDirtyObjectsAndWriteFile(false);
