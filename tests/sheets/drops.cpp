@@ -757,8 +757,11 @@ class Day {
         const std::vector<Ref<SandboxSlot>> before = std::exchange(reached_, WithinReach());
         Sight sight = Measure(thing, true);
         if (sight.reach < leastReach) {
-            // It may be busy.
+            // It may be busy, or on its way out.
+            const Ref<const SandboxObject> still(thing);
             Wait(4);
+            if (const std::string end = EndOf(still.get()); !end.empty())
+                return Tell("end " + end, 0, what, "");
             sight = Measure(thing, true);
         }
         const Vec2 place = thing.object().worldPosition();
