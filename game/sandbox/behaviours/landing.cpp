@@ -164,9 +164,11 @@ SandboxBehaviour* FreeSide(SandboxBehaviour& chosen) {
     for (SandboxSlot* hand : chosen.receiverObject().slots())
         if (hand != &chosen.receiver() && hand->slotTag == SlotTag::Hand && !hand->isFull())
             other = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourHold>(*hand, thing);
-    // The other arm hasn't risen yet, but will reach as far.
-    const float middle = chosen.receiverObject().object().worldPosition().x;
-    if (other && fitAt({middle + middle - place.x, place.y}) >= here) other = nullptr;
+    // The other arm hasn't risen yet, but will reach as far. Nobody jumps so far across somebody.
+    constexpr float far = 1.5f;
+    const Vec2 across{chosen.receiverObject().object().worldPosition().x * 2 - place.x, place.y};
+    const bool isTooFar = isSomebody && std::abs(across.x - thing.object().worldPosition().x) > far;
+    if (other && (isTooFar || fitAt(across) >= here)) other = nullptr;
     if (!other && here == HidesFace) return &chosen;
     PassOver(chosen, "something would be hidden there, or no floor is");
     chosen.End();
