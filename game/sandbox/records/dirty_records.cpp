@@ -16,9 +16,8 @@ namespace {
 
 using Parts = std::vector<FlatBufferHelper::Part>;
 
-// Seconds between two writes, in which more may come along, and before the next try when one failed: a full
-// disk is not emptied at once.
-constexpr double pause = 0.5, pauseAfterFailure = 30;
+// Seconds before the next try when a write failed: a full disk is not emptied at once.
+constexpr double pauseAfterFailure = 30;
 
 std::vector<SandboxObjectDataPtr> dirty;
 Parts files;
@@ -111,7 +110,7 @@ void DirtyRecords::Write() {
     if (dirty.empty() && files.empty()) return;
     Parts parts = PartsOfAll();
     underWay = std::exchange(dirty, {});
-    due = Clock::RealNow() + pause;
+    due = 0;
     writing = std::async(std::launch::async, [parts = std::move(parts)] { return WriteAll(parts); });
 }
 

@@ -1,5 +1,5 @@
-// What has changed, on its way to the files. It is written on another thread: at once, or together with what
-// changed within half a second after the last time.
+// What has changed, on its way to the files. It is written on another thread: at once, or as soon as the disk
+// has taken what changed before.
 #pragma once
 
 #include "game/sandbox/records/flat_buffer_helper.h"

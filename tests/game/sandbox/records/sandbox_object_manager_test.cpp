@@ -51,22 +51,14 @@ TEST_F(SavedWorld, WhatIsCarriedAwayTakesAlongAllThatItHolds) {
     EXPECT_THAT(Manager::GetForeignObjectList(), IsEmpty());
 }
 
-TEST_F(SavedWorld, IsWrittenAtOnceAndWhatFollowsWithinASecond) {
-    Clock::Step(1 / 60.0);
-    Make("Cup", {1, 1});
-    RunFrame();
-    Make("Box", {1, 1});
-    RunFrame();
-    Manager::FinishWriting();
-    const Files first = Saved();
-    for (int frame = 0; frame < 40; frame++) RunFrame();
-    Manager::FinishWriting();
+TEST_F(SavedWorld, IsWrittenInTheNextFrame) {
+    for (const char* name : {"Cup", "Box"}) {
+        Make(name, {1, 1});
+        RunFrame();
+        Manager::FinishWriting();
+    }
     Wake(PageNumber::P003);
     EXPECT_EQ(Seen(), "Box Cup");
-    Save(first);
-    Wake(PageNumber::P003);
-    EXPECT_EQ(Seen(), "Cup");
-    Clock::Step(0);
 }
 
 TEST_F(SavedWorld, WhatTheDiskRefusesIsWrittenLater) {
