@@ -8,7 +8,21 @@
 
 using namespace game;
 
-using SCUtilsTest = StatisticsServer;
+namespace {
+
+class SCUtilsTest : public StatisticsServer {
+ protected:
+    ~SCUtilsTest() override { OnLog().Remove(listens_); }
+
+    // In this test, whatever others had logged before.
+    bool IsLogged(std::string_view text) const { return log_.find(text) != log_.npos; }
+
+ private:
+    std::string log_;
+    const ListenerToken listens_ = OnLog().Add([this](LogKind, std::string_view line) { log_ += line; });
+};
+
+}  // namespace
 
 TEST_F(SCUtilsTest, ClocksStandStillInPausesAndAdverts) {
     SCUtils& clocks = *SCUtils::Instance();
@@ -53,15 +67,16 @@ TEST_F(SCUtilsTest, OneShopAsksWhereTheDeviceIsUntilItIsTold) {
 
     host.answers[Action::_ACTION_RETSTR_GET_PAVEN_CHANNEL_NAME] = "GOOGLE_PLAY";
     SCUtils::Instance()->StartCheckMainlandIP4GooglePlay();
-    ASSERT_TRUE(Comes([&] { return WasLogged("Mainland IP Checker Failed"); }));
+    ASSERT_TRUE(Comes([&] { return IsLogged("Mainland IP Checker Failed"); }));
     Pass(28);
     EXPECT_EQ(server.requests().size(), 1u);
     status = 200;
     Pass(3);
-    ASSERT_TRUE(Comes([&] { return WasLogged("CheckMainlandIP4_Quit1"); }));
+    ASSERT_TRUE(Comes([&] { return IsLogged("CheckMainlandIP4_Quit1"); }));
     EXPECT_EQ(server.requests()[1].path, "/cn");
-    EXPECT_FALSE(App::quitting());
+    EXPECT_FALSE(IsLogged("CheckMainlandIP4_Quit2"));
     PVNative::Instance().Native_Callback("-1#$#O#$#7");
+    EXPECT_TRUE(IsLogged("CheckMainlandIP4_Quit2"));
     EXPECT_TRUE(App::quitting());
     ServerAddresses::Instance().regionCheck = "";
 }

@@ -204,10 +204,12 @@ TEST_F(SandboxSceneTest, TellsWhenMemoryRunsShort) {
     EXPECT_TRUE(RendererClipperManager::instance()->valid);
     EXPECT_FALSE(SandboxSettings::isLowMemoryMode);
     const auto popup = UIPopupLowMemory::instance();
+    // It is one for all tests: another may have shown it.
+    const bool isNew = !popup->operation();
     const auto runShort = [](float megabytes) { MemoryWatchDog::Check(megabytes, 1000); };
     runShort(901);
     EXPECT_TRUE(SandboxSettings::isLowMemoryMode);
-    EXPECT_FALSE(popup->operation()) << "not before the first change of pages";
+    EXPECT_EQ(!popup->operation(), isNew) << "not before the first change of pages";
 
     popup->Dismiss({}, true);
     visit.Press({0, 4});
