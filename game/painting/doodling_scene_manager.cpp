@@ -305,7 +305,8 @@ Routine DoodlingSceneManager::Save() {
 bool DoodlingSceneManager::Stays() {
     const DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
     if (!info.savePainterCanvas || info.isKept || std::exchange(isWarned_, true)) return false;
-    if (const auto tip = StringsByte::Instance()->Tem("Tips", "CannotKeep")) UIViewTextHint::Show(tip->text);
+    if (const auto tip = StringsByte::Instance()->Tem("Tips", "CannotKeep"))
+        UIViewTextHint::Show(tip->text, UIViewTextHint::FadeInAndStay);
     btnComplete->Show();
     clickMask->active(false);
     PaintersTs->canPaint = true;

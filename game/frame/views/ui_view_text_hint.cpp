@@ -21,10 +21,10 @@ UIViewTextHint::UIViewTextHint() {
                                                         [] { return TransformUtility::Find("PopupUI"); }));
 }
 
-void UIViewTextHint::Show(std::string text) {
+void UIViewTextHint::Show(std::string text, const Framework::Transition& appear) {
     const auto hint = Create();
     hint->userInfo = std::move(text);
-    hint->Present(FadeIn);
+    hint->Present(appear);
 }
 
 void UIViewTextHint::Initialize() {
@@ -48,6 +48,11 @@ Routine UIViewTextHint::FadeIn(Ref<SceneObject> target) {
     group.alpha(0);
     FadeTo(group, 1, time);
     co_await Seconds(time);
+}
+
+Routine UIViewTextHint::FadeInAndStay(Ref<SceneObject> target) {
+    co_await FadeIn(target);
+    co_await Seconds(5);
 }
 
 Routine UIViewTextHint::FadeOut(Ref<SceneObject> target) {

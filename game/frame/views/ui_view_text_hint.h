@@ -14,9 +14,11 @@ class UIViewTextHint final : public Framework::UIGroupBase<UIViewTextHint> {
     UIViewTextHint();
 
     // "\n" in the text, as tables have it, begins a new line.
-    static void Show(std::string text);
+    static void Show(std::string text, const Framework::Transition& appear = FadeIn);
 
     static Routine FadeIn(Ref<SceneObject> target);
+    // Also stands still for a while: what grown-ups have to know takes time to read.
+    static Routine FadeInAndStay(Ref<SceneObject> target);
     static Routine FadeOut(Ref<SceneObject> target);
 
  private:
