@@ -83,8 +83,16 @@ void DressKeeper::TakeBack() {
 
 // --- To the disk
 
+uint64_t DressKeeper::version() const {
+    uint64_t newest = 0;
+    for (const Ref<PainterCanvas>& part : parts_)
+        newest = std::max(newest, part->painterManager->rt()->place().version);
+    return newest;
+}
+
 void DressKeeper::OnFrame() {
-    if (isDue() && Clock::UnscaledNow() >= due_ && writing_.done()) writing_ = Start(Write());
+    if (!isDue() || Clock::UnscaledNow() < due_ || !writing_.done()) return;
+    if (isNew_ || version() != written_) writing_ = Start(Write());
 }
 
 Routine DressKeeper::Keep() {
@@ -104,6 +112,7 @@ Routine DressKeeper::Discard() {
 
 Routine DressKeeper::Write() {
     isNew_ = false;
+    written_ = version();
     DressPictures pictures;
     for (const Ref<PainterCanvas>& part : parts_) {
         part->painterManager->CompleteTextures(pictures);

@@ -37,6 +37,8 @@ class DressKeeper final : public Component {
 
  private:
     bool isDue() const { return isNew_ || isStroke_; }
+    // Of what is painted on its parts. It stays the same while a finger only rests there.
+    uint64_t version() const;
     Routine Write();
     // Hands over what the parts look like, once the disk has taken what came before.
     void Begin(DressPictures pictures);
@@ -49,6 +51,8 @@ class DressKeeper final : public Component {
     // Has something changed that is not on its way to the disk, and does a stroke go on?
     bool isNew_ = false, isStroke_ = false;
     double due_ = 0;
+    // What the disk has, or gets.
+    uint64_t written_ = 0;
 
     RoutineHandle writing_;
     std::optional<DressSaving> saving_;
