@@ -43,7 +43,9 @@ bool ResourcesManager::UsesBundles() {
     return manager->isReady || manager->isPreloadAssetReady;
 }
 
-void ResourcesManager::ForgetLastPage() { _LastCached = std::exchange(_CachedObject, {}); }
+void ResourcesManager::LeavePage() { _LastCached = std::exchange(_CachedObject, {}); }
+
+void ResourcesManager::ForgetLastPage() { _LastCached.clear(); }
 
 const Asset* ResourcesManager::FindCached(std::string_view asset) {
     if (const auto last = _LastCached.find(asset); last != _LastCached.end())

@@ -23,8 +23,8 @@ class ResourcesManager {
     // there.
     static const std::string& BASE_PATH();
 
-    // Null when there is none. What was found stays loaded until the next page has been left, too, and so
-    // long its path stands for an asset of that type.
+    // Null when there is none. What was found stays loaded until the page has been left and the next one
+    // stands, and so long its path stands for an asset of that type.
     template <class T>
     static Ref<T> Load(std::string_view asset, bool logError = true) {
         const Asset* cached = FindCached(asset);
@@ -33,7 +33,9 @@ class ResourcesManager {
         if (!found) TellMismatch(asset, typeid(*cached), typeid(T));
         return const_cast<T*>(found);
     }
-    // The page is left: forgets what was found on the one before it, and not again since.
+    // The page is left. What was found on it waits for the next one to ask for it, too.
+    static void LeavePage();
+    // The next one stands: forgets what it did not ask for.
     static void ForgetLastPage();
 
     // Does not keep what it finds. What has to be fetched comes meanwhile, for a later try.

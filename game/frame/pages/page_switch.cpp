@@ -56,7 +56,7 @@ OperationsYieldInstruction DismissAllViews() {
 }
 
 Routine ForgetOldPage(std::string) {
-    PVLibraryTarnAssetBundle::ResourcesManager::ForgetLastPage();
+    PVLibraryTarnAssetBundle::ResourcesManager::LeavePage();
     Resources::ReleaseUnused();
     SoundClip::ForgetUnheard();
     co_return;
@@ -138,6 +138,10 @@ Routine Function::DoGotoPage(PageNumber page, bool showLoadingCurtain) {
         co_await Cover();
         co_await curtain->Dismiss(Transtion::UIFadeOut, false);
     }
+    // What only the old page needed is free at the end of the frame.
+    PVLibraryTarnAssetBundle::ResourcesManager::ForgetLastPage();
+    Resources::ReleaseUnused();
+    co_await NextFrame();
     // The page has its pictures, and nothing moves. What the child takes out later is seen without a halt.
     TexturePage::Spare();
     Machine::ReturnMemory();

@@ -93,9 +93,12 @@ TEST_F(Bundles, AnswerWhatThePackageHasNot) {
 
 TEST_F(Bundles, WhatEveryPageAsksForStaysLoaded) {
     const auto page = [&](std::string_view asked) {
+        ResourcesManager::LeavePage();
+        Resources::ReleaseUnused();
+        const std::string found = asked.empty() ? "" : Load(asked);
         ResourcesManager::ForgetLastPage();
         Resources::ReleaseUnused();
-        return asked.empty() ? "" : Load(asked);
+        return found;
     };
     folder.Put("package/A.txt", "first");
     Resources::Open(package);
