@@ -40,9 +40,10 @@ Ref<Material> MakeInk(Vec2 canvasSize, const TexturePainter::Source& source) {
     return ink;
 }
 
-// What was drawn on clear ground is too dark where it is half clear.
-Picture TakeOffClearGround(const RenderTexture& drawn) {
+// What was drawn on clear ground is too dark where it is half clear. The ground is needed no more.
+Picture TakeOffClearGround(RenderTexture& drawn) {
     Picture picture = drawn.Read();
+    drawn.Release();
     for (Color32& pixel : picture.pixels) {
         if (pixel.a == 0 || pixel.a == 255) continue;
         const auto full = [&](int part) { return static_cast<uint8_t>(std::min(part * 255 / pixel.a, 255)); };
