@@ -340,6 +340,8 @@ Sight Measure(const SandboxObject& thing, bool thorough) {
         // What it holds is taken by itself, and the view can be pushed away from under a button.
         if (there && there != &thing && there->LiesIn(thing)) continue;
         if (name.empty()) continue;
+        // Of some, fingers feel only the middle.
+        if (!thing.mainSlot()->Covers(frame.PlaceOf(i))) continue;
         asked++;
         reached += there == &thing;
         if (there != &thing) sight.metInstead = name;
