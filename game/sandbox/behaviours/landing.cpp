@@ -110,6 +110,16 @@ constexpr struct {
      "another one is under the finger"},
 };
 
+// Does somebody sit before a place of the same furniture? Pillows lie behind the sleepers, but the quilt is
+// before them.
+bool SitsBefore(const SandboxObject& who, const SandboxSlot& place) {
+    const SandboxSlot* seat = who.belongSlot.get();
+    if (!seat || seat->sandboxObject() != place.sandboxObject()) return false;
+    return seat->slotTag == SlotTag::Seat ||
+           (seat->slotTag == SlotTag::Bed &&
+            place.object().worldPosition().z > seat->object().worldPosition().z);
+}
+
 // Does somebody stand before the place right below the thing, or sit there? Then it stays before them. Over
 // their heads, those who are larger than things can still be seen.
 bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
@@ -123,15 +133,8 @@ bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
         if (who == &thing || who == &owner || !Sight::IsSomebody(*who) || owner.LiesIn(*who) ||
             who->LiesIn(thing) || Sight::IsAway(*who) || !who->mainSlot()->Covers(point))
             return false;
-        const SandboxSlot* seat = who->belongSlot.get();
-        const bool isInIt = seat && seat->sandboxObject() == &owner;
-        // Pillows lie behind the sleepers, but the quilt is before them.
-        const bool sitsThere =
-            isInIt && (seat->slotTag == SlotTag::Seat ||
-                       (seat->slotTag == SlotTag::Bed &&
-                        place.object().worldPosition().z > seat->object().worldPosition().z));
         const float before = Sight::StandsWith(*who).object().worldPosition().z;
-        return sitsThere || RoughDifference(depth, before) > 0;
+        return SitsBefore(*who, place) || RoughDifference(depth, before) > 0;
     });
 }
 
@@ -371,6 +374,17 @@ void Landing::TakeAllOut(const SandboxObject& holder) {
             held->localScale(held->initialLocalScale());
             way->GiverCastBehaviourOrFall(from);
         }
+}
+
+void Landing::MakeWay(const SandboxObject& who) {
+    for (const SandboxSlot* place : who.belongSlot->sandboxObject()->slots()) {
+        if (place->slotTag != SlotTag::Platform || !SitsBefore(who, *place)) continue;
+        for (SandboxObject* toy : place->objects()) {
+            if (!who.mainSlot()->Covers(place->ClosestWorldPoint(*toy, false, false))) continue;
+            TakeOut(*toy);
+            SandboxBehaviour::PutDown(*toy, toy->object().worldPosition());
+        }
+    }
 }
 
 }  // namespace game::Sandbox

@@ -43,6 +43,8 @@ class Landing {
     static void TakeOff(SandboxObject& worn, Vec2 scale, float away = 0);
     // The same for all that lies in a thing, but it lands below that. What is packed away in it stays there.
     static void TakeAllOut(const SandboxObject& holder);
+    // Toys that lie where somebody sits or sleeps now come down before them.
+    static void MakeWay(const SandboxObject& who);
 };
 
 }  // namespace game::Sandbox

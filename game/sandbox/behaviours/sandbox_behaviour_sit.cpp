@@ -1,5 +1,6 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_sit.h"
 
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -15,6 +16,11 @@ void SandboxBehaviourSit::OnStart(const BehaviourArgs*) {
     TellBoth(&ICustomActionSit::StartCustomActionSit);
     if (giver().variety != "Adult")
         SoundManager::PlaySound(giver().configs.sound.nameOfFallSound(), &giver().soundTransform());
+}
+
+void SandboxBehaviourSit::OnArrive() {
+    LastingBehaviour::OnArrive();
+    Landing::MakeWay(giver());
 }
 
 void SandboxBehaviourSit::OnEnd() { TellBoth(&ICustomActionSit::EndCustomActionSit); }

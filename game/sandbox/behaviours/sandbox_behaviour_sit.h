@@ -16,6 +16,7 @@ class SandboxBehaviourSit final : public LastingBehaviour {
  protected:
     void OnEnter(const BehaviourArgs* args) override;
     void OnStart(const BehaviourArgs* args) override;
+    void OnArrive() override;
     void OnEnd() override;
 };
 

@@ -20,18 +20,7 @@ void SandboxBehaviourSleep::OnStart(const BehaviourArgs*) {
 
 void SandboxBehaviourSleep::OnArrive() {
     LastingBehaviour::OnArrive();
-    // Toys on that pillow would be lost behind the sleeper. They come to lie on the quilt.
-    const float depth = receiver().object().worldPosition().z;
-    for (const SandboxSlot* pillows : receiverObject().slots()) {
-        if (pillows->slotTag != SandboxSlot::SlotTag::Platform ||
-            pillows->object().worldPosition().z <= depth)
-            continue;
-        for (SandboxObject* toy : pillows->objects()) {
-            if (!giver().mainSlot()->Covers(toy->mainSlot()->middle())) continue;
-            Landing::TakeOut(*toy);
-            PutDown(*toy, toy->object().worldPosition());
-        }
-    }
+    Landing::MakeWay(giver());
 }
 
 void SandboxBehaviourSleep::OnEnd() {

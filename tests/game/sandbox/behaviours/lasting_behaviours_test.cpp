@@ -372,6 +372,25 @@ TEST_F(LastingBehaviours, SleepersHideNoToys) {
     EXPECT_EQ(ball.belongSlot, &right);
 }
 
+TEST_F(LastingBehaviours, ToysMakeWayForWhoeverSitsDown) {
+    SandboxObject &sofa = Put("Sofa", {0, 2}, {.isFurniture = true}),
+                  &mum = Put("Mum", {8, 0}, {.size = {1, 3}}), &bear = Put("Bear", {8, 0}),
+                  &ball = Put("Ball", {8, 0});
+    mum.mainSlot()->object().Add<Toddler>();
+    mum.configs.sit = {{true}, {0, 0}};
+    SandboxSlot &left = AddSlot(sofa, "Left", {-1, 0}, {1, 1}, Tag::Platform),
+                &right = AddSlot(sofa, "Right", {1, 0}, {1, 1}, Tag::Platform),
+                &seat = AddSlot(sofa, "Seat", {-1, 0}, {1, 1}, Tag::Seat);
+    Between<SandboxBehaviourPlace>(left, bear).Start();
+    Between<SandboxBehaviourPlace>(right, ball).Start();
+    Wait(1);
+    Between<SandboxBehaviourSit>(seat, mum).Start();
+    Wait(2);
+    EXPECT_NE(bear.belongSlot, &left);
+    EXPECT_LT(bear.object().worldPosition().y, 2);
+    EXPECT_EQ(ball.belongSlot, &right);
+}
+
 TEST_F(LastingBehaviours, MouthsTakeWhatTheyLike) {
     SandboxObject &mum = Put("Mum", {0, 0}, {.variety = "Adult"}),
                   &cat = Put("Cat", {2, 0}, {.variety = "Pet"}), &shelf = Put("Shelf", {4, 0});
