@@ -53,15 +53,7 @@ Vec2 SandboxBehaviourGround::EndAt(Vec2 drop, Vec2 aside) const {
 
 void SandboxBehaviourGround::OnStart(const BehaviourArgs* args) {
     SandboxObject& thing = giver();
-    Vec2 end = FindEnd(args ? args->targetWorldPosition : Vec2(thing.object().worldPosition()));
-    // Of two at the same height, tomorrow the other one might be in front.
-    constexpr float barely = 0.001f;
-    const auto isTaken = [&] {
-        return std::ranges::any_of(receiver().objects(), [&](const SandboxObject* other) {
-            return other != &thing && other->order() == OrderAtHeight(end.y);
-        });
-    };
-    while (end.y > barely && isTaken()) end.y -= barely;
+    const Vec2 end = FindEnd(args ? args->targetWorldPosition : Vec2(thing.object().worldPosition()));
     Travel(end, Straight(end, 0));
     receiver().AddObject(thing, false);
     thing.order(OrderAtHeight(end.y));

@@ -1,7 +1,9 @@
 #include "game/sandbox/page/sandbox_scene.h"
 
 #include <algorithm>
+#include <map>
 #include <unordered_map>
+#include <utility>
 
 #include "engine/base/log.h"
 #include "engine/input/fingers.h"
@@ -159,12 +161,16 @@ Routine SandboxScene::RestoreObjects() {
     for (const std::string& id : GuestIds())
         if (const SandboxObjectDataPtr guest = SandboxObjectManager::DownloadData(id, false))
             records.push_back(guest);
-    // Furniture, then what lies on it: what was put there last is in front again, wherever it was born.
-    std::ranges::stable_sort(records, {}, [](const SandboxObjectDataPtr& each) {
-        return each->CreatedType == CreatedType::Scene ? -1 : each->BelongSlotInfo.Timestamp;
-    });
-    const Steps steps(records.size(), 1);
-    for (const SandboxObjectDataPtr& record : records) {
+    // Furniture, then what lies on it, then what that holds, which would bring it back too early: what was
+    // put there last is in front again, wherever it was born.
+    std::multimap<std::pair<size_t, int64_t>, SandboxObjectDataPtr> sorted;
+    for (const SandboxObjectDataPtr& each : records) {
+        const bool isFurniture = each->CreatedType == CreatedType::Scene;
+        const size_t depth = isFurniture ? 0 : SandboxObjectManager::WithOwners(each).size();
+        sorted.emplace(std::pair(depth, isFurniture ? 0 : each->BelongSlotInfo.Timestamp), each);
+    }
+    const Steps steps(sorted.size(), 1);
+    for (const auto& [when, record] : sorted) {
         if (isBusy()) co_await NextFrame();
         if (!record->IsDestroyed)
             SandboxObjectManager::DeserializeObjectAndBehaviourFromChildToParent(

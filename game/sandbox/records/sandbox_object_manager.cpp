@@ -84,21 +84,10 @@ bool CameWithSomebody(const SandboxObjectDataT& record) {
     return record.BirthPlace == "Human" || record.BirthPlace == "Pet";
 }
 
-// A thing, what holds it, what holds that, and so on, as far as it is known.
-std::vector<SandboxObjectDataPtr> WithOwners(SandboxObjectDataPtr thing) {
-    std::vector<SandboxObjectDataPtr> all;
-    while (thing && std::ranges::find(all, thing) == all.end()) {
-        all.push_back(thing);
-        const bool isFree = Extensions::IsEmptyBelongSlotInfo(*thing);
-        thing = isFree ? nullptr : SandboxObjectManager::DownloadData(OwnerIdOf(*thing), false);
-    }
-    return all;
-}
-
 // Where a thing is found when what held it can't be made: on the floor where that stood.
 Vec2 PlaceOnFloor(const SandboxObjectDataPtr& thing) {
     constexpr Vec2 middle{0, 0.5f};
-    for (const SandboxObjectDataPtr& each : WithOwners(thing)) {
+    for (const SandboxObjectDataPtr& each : SandboxObjectManager::WithOwners(thing)) {
         const Vec2 place = each->LocalPosition.value_or(middle);
         // Furniture may have hung on a wall.
         if (each->CreatedType == CreatedType::Scene) return {place.x, std::min(place.y, middle.y)};
@@ -326,6 +315,16 @@ SandboxObjectDataPtr SandboxObjectManager::GetRootObjectSerializeData(std::strin
     }
     LogError("GetRootObjectSerializeData循环引用:{}", objID);
     return root;
+}
+
+std::vector<SandboxObjectDataPtr> SandboxObjectManager::WithOwners(SandboxObjectDataPtr thing) {
+    std::vector<SandboxObjectDataPtr> all;
+    while (thing && std::ranges::find(all, thing) == all.end()) {
+        all.push_back(thing);
+        const bool isFree = Extensions::IsEmptyBelongSlotInfo(*thing);
+        thing = isFree ? nullptr : DownloadData(OwnerIdOf(*thing), false);
+    }
+    return all;
 }
 
 bool SandboxObjectManager::IsInNpcHand(std::string_view objID) {

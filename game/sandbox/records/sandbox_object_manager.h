@@ -68,6 +68,8 @@ class SandboxObjectManager {
     static std::vector<SandboxObjectDataPtr> LoadPetSerializeDatas();
     // What holds all that holds it.
     static SandboxObjectDataPtr GetRootObjectSerializeData(std::string_view objID);
+    // A thing, what holds it, what holds that, and so on, as far as it is known.
+    static std::vector<SandboxObjectDataPtr> WithOwners(SandboxObjectDataPtr thing);
     // Does a person hold it, or something in which it lies?
     static bool IsInNpcHand(std::string_view objID);
     // The things that are on another page than the one where they were made.

@@ -128,6 +128,31 @@ TEST_F(SandboxSceneTest, WhatWasPutDownLastIsStillInFront) {
     EXPECT_TRUE(isAppleInFront());
 }
 
+TEST_F(SandboxSceneTest, OfTwoAtTheSameHeightTheLastOneIsStillInFrontWhateverItHolds) {
+    const auto isFullOneInFront = [] {
+        const std::vector<SandboxObject*> baskets = Visit::All(basket);
+        EXPECT_EQ(baskets.at(0)->order(), baskets.at(1)->order());
+        const SandboxObject& inFront =
+            *std::ranges::max(baskets, {}, [](const SandboxObject* each) { return each->object().index(); });
+        return Visit::All(apple)[0]->LiesIn(inFront);
+    };
+    {
+        Visit visit;
+        SandboxObject &full = visit.Get(basket, {-3, 1}), &empty = visit.Get(basket, {-7, 1});
+        visit.Get(apple, {3, 1});
+        visit.Carry({3, 1.3f}, {-3, 1.7f});
+        Visit::Wait(1);
+        for (SandboxObject* each : {&empty, &full}) {
+            SandboxBehaviour::PutDown(*each, each->object().worldPosition());
+            Visit::Wait(1);
+        }
+        EXPECT_TRUE(isFullOneInFront());
+        visit.Leave();
+    }
+    const Visit visit;
+    EXPECT_TRUE(isFullOneInFront());
+}
+
 TEST_F(SandboxSceneTest, ThingsOfTheSceneAreKnownByTheirPlaceInIt) {
     const auto putLamps = [](Visit& visit) {
         for (const Vec2 place : {Vec2(2, 3), Vec2(2.00005f, 1), Vec2(-4, 3)})
