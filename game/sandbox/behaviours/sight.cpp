@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <optional>
 
 #include "engine/drawing/particle_system.h"
 #include "engine/drawing/sprite_renderer.h"
@@ -189,9 +190,11 @@ Sight::Sight(SandboxObject& thing)
         if (other == &thing || std::abs(aside) > around || IsAway(*other) || other->LiesIn(thing)) continue;
         Body body = Look(*other);
         if (body.parts.empty()) continue;
-        // It lies there already, as far as others are concerned.
-        if (other->destination)
-            body.way = other->TransformPoint(*other->destination) - Vec2(other->object().worldPosition());
+        // It lies there already, as far as others are concerned. Who swims or jumps comes back to where they
+        // landed.
+        std::optional<Vec2> end = other->destination;
+        if (!end && other->belongSlot) end = other->objectSerializeInfo().LocalPosition;
+        if (end) body.way = other->TransformPoint(*end) - Vec2(other->object().worldPosition());
         others_.push_back(std::move(body));
     }
 }
