@@ -269,6 +269,17 @@ float CostOf(Vec2 way, float near) {
            std::max(aside - near, 0.f) * wonder;
 }
 
+// With what it holds, like a pot with its flower.
+float HeightOf(const SandboxObject& thing) {
+    float height = thing.lyingSize().y;
+    for (const SandboxSlot* slot : thing.slots())
+        for (const SandboxObject* held : slot->objects()) {
+            const Vec2 way = held->object().worldPosition() - thing.object().worldPosition();
+            height = std::max(height, way.y + HeightOf(*held));
+        }
+    return height;
+}
+
 }  // namespace
 
 Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
@@ -306,15 +317,17 @@ Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
         }
         return loss;
     };
+    const float ceiling = slot.configs.place.maxHeight, room = ceiling > 0 ? ceiling - HeightOf(thing) : 1;
     // At the room's edge it has come a part of the way already.
     const Vec2 come{first.x - thing.object().worldPosition().x, 0};
     for (const Vec2 way : ways) {
         if (CostOf(way, near) >= least) break;
         Vec2 place = end.EndAt(drop, come + way);
         Sight::Loss loss = tryAt(place);
-        // In a basket it lies on top.
+        // In a basket it lies on top, but in a drawer or a mouth only as high as there is room.
         constexpr float higher = 0.2f;
-        for (int i = 0; i < 4 && loss.isBehindWall; i++) loss = tryAt(place += Vec2(0, higher));
+        for (int i = 1; i <= 4 && i * higher <= room && loss.isBehindWall; i++)
+            loss = tryAt(place += Vec2(0, higher));
         // The large one stands behind the small ones, and is still seen.
         for (int i = 0; i < 3 && slot.isRow() && loss.who && loss.who->belongSlot == &slot; i++)
             loss = tryAt(place, loss.who);

@@ -37,6 +37,9 @@ struct GardenDrinks : NextDay {
         SandboxObject& thing =
             *SandboxObjectManager::CreateObject(food + name + ".prefab", &SandboxWorld::instance()->object());
         SandboxObjectManager::MarkObjectCreatedType(thing, CreatedType::New);
+        Feed(thing);
+    }
+    static void Feed(SandboxObject& thing) {
         SandboxSlot& mouth = *Thing("DrinkMachine").FindSlot("Container");
         thing.object().worldPosition(Vec2(mouth.object().worldPosition()));
         SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPlace>(mouth, thing)->Start();
@@ -95,6 +98,15 @@ TEST_F(GardenDrinks, ShutLipsLetNothingIn) {
     Tap("DrinkMachine", "Button");
     EXPECT_TRUE(mouth.Interactive());
     EXPECT_FALSE(IsBusy());
+}
+
+TEST_F(GardenDrinks, NothingGrowsOutOfTheMachinesHead) {
+    SandboxObject& pot = Thing("FlowerPot");
+    Feed("Lemon");
+    Feed(pot);
+    Wait(1);
+    EXPECT_NEAR(pot.object().worldPosition().y,
+                Thing("DrinkMachine").FindSlot("Container")->object().worldPosition().y, 0.1);
 }
 
 TEST_F(GardenDrinks, ARecipeWithoutADrinkLeavesTheMachineReady) {
