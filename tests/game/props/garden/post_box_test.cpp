@@ -30,6 +30,9 @@ TEST_F(PostBox, KeepsLettersUntilItsDoorIsOpened) {
     EXPECT_TRUE(letter.Interactive() && letter.mainSlot()->eventCollider()->enabled());
     EXPECT_NEAR(letter.object().worldScale().x, 1, 0.001);
     EXPECT_FALSE(letter.object().activeInScene());
+    EXPECT_EQ(Box().container->objects().back(), &letter) << "it lies before the older ones";
+    EXPECT_EQ(letter.object().worldPosition().y, Box().container->object().worldPosition().y)
+        << "it lies in the door";
 
     Tap(Box().bottom);
     // Nobody shuts it again before it is open.
