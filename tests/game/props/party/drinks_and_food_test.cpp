@@ -1,4 +1,6 @@
 // What is poured, dipped, grilled and fired at the party.
+#include <cmath>
+
 #include "engine/drawing/sprite_renderer.h"
 #include "game/props/common/change_food_state.h"
 #include "game/props/common/drink_data.h"
@@ -130,6 +132,8 @@ TEST_F(PartyTable, TheCannonFiresBallsAndGivesBackTheRest) {
     EXPECT_FALSE(cannon.FindSlot("Container")->isFull());
     const Ref<SandboxObject> other = Party("Object/CannonBall_P005_05", {5, 1});
     PutInto(cannon, "Container", *other);
+    EXPECT_GT(std::abs(other->object().worldPosition().x - cup->object().worldPosition().x), 0.3f)
+        << "neither hides the other";
     cannon.FindSlot("Container")->RemoveObject(*other, &world->object());
     Wait(8);
     EXPECT_TRUE(other && other->object().active());
