@@ -7,7 +7,6 @@
 #include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_swimming.h"
-#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/records/sandbox_object_data.h"
 
@@ -55,7 +54,7 @@ bool SandboxBehaviourHold::Overlap() const {
         return true;
     // What is held to a full hand goes to the other one, but nobody jumps across somebody.
     return std::ranges::any_of(receiverObject().slots(), [&](const SandboxSlot* each) {
-        const bool counts = each == &receiver() || !Sight::IsSomebody(giver());
+        const bool counts = each == &receiver() || !giver().person();
         return counts && each->slotTag == receiver().slotTag && meets(*each, each->object().worldPosition());
     });
 }

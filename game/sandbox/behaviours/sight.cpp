@@ -50,7 +50,9 @@ bool Sight::IsAway(const SandboxObject& thing) {
            (!OwnerOf(bearer) && bearer.object().parent() != &SandboxWorld::instance()->object());
 }
 
-bool Sight::IsSomebody(const SandboxObject& thing) { return thing.person() || thing.object().Get<IPet>(); }
+bool Sight::IsSomebody(const SandboxObject& thing) {
+    return thing.person() || thing.object().Get<IPet>() || thing.variety == "GingerbreadMan";
+}
 
 Sight::Depth Sight::DepthOf(const SandboxObject& thing) {
     const SandboxSlot* slot = thing.belongSlot.get();

@@ -35,7 +35,8 @@ class Sight {
     static const SandboxObject& StandsWith(const SandboxObject& thing);
     // Nobody sees it, or it only passes by, like whoever is carried.
     static bool IsAway(const SandboxObject& thing);
-    // People and pets may stand before furniture, which is not lost, and can be asked to step aside.
+    // People, pets and the gingerbread man may stand before furniture, which is not lost, and can be asked to
+    // step aside.
     static bool IsSomebody(const SandboxObject& thing);
 
  private:
