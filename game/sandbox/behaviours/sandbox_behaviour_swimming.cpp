@@ -44,9 +44,11 @@ Vec2 SandboxBehaviourSwimming::depth() const {
 
 Vec2 SandboxBehaviourSwimming::EndAt(Vec2, Vec2 aside) const {
     Vec2 water = receiver().ClosestWorldPoint(giver(), true, false, aside);
-    // Toys make way for faces, also to the water before them.
+    // Toys make way for faces, also to the water before them, where a pool is seen from its side.
     constexpr float forward = 0.6f;
-    if (!Sight::IsSomebody(giver())) water.y += std::clamp(aside.y, -forward, 0.f);
+    const Collider* place = receiver().placeCollider.get();
+    if (place && place->bounds().size().y < forward && !Sight::IsSomebody(giver()))
+        water.y += std::clamp(aside.y, -forward, 0.f);
     return giver().TransformPoint(giver().InverseTransformPoint(water) - depth());
 }
 

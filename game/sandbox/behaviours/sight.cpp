@@ -250,9 +250,9 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
         loss.ofThing += face.Missing(seen);
         loss.isBehindWall |= behindWall > 0;
     }
-    // A child looks for a toy that was just let go, but not for each corner of it. People are found again.
-    constexpr float corner = 0.05f, toy = 20, somebody = 5;
-    loss.much = loss.ofThing * (loss.ofThing < corner ? 1 : IsSomebody(giver_) ? somebody : toy);
+    // A child looks for what was just let go, but not for each corner of it. People are found again.
+    constexpr float corner = 0.05f, own = 20, person = 5;
+    loss.much = loss.ofThing * (loss.ofThing < corner ? 1 : giver_.person() ? person : own);
 
     for (Body& other : others_) {
         // Of two as near, whoever comes last is in front.
