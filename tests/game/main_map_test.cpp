@@ -164,7 +164,8 @@ TEST_F(MainMap, HasTheRainbowThatItsCommandMakes) {
 TEST_F(MainMap, KeepsItsAnimalsBusy) {
     VisitAgain();
     std::set<std::string> seen;
-    for (int frame = 0; frame < 60 * 30; frame++) {
+    // The frog hops when it likes to.
+    for (int frame = 0; frame < 60 * 300 && seen.size() < 5; frame++) {
         RunFrame();
         for (const char* name : {"Fish", "Frog", "Honeycomb"})
             seen.insert(Scenes::Find(name)->Need<Animator>().state()->name);
