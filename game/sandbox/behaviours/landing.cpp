@@ -1,6 +1,7 @@
 #include "game/sandbox/behaviours/landing.h"
 
 #include <algorithm>
+#include <functional>
 #include <limits>
 
 #include <glm/geometric.hpp>
@@ -182,19 +183,18 @@ SandboxBehaviour* FreeSide(SandboxBehaviour& chosen) {
 }  // namespace
 
 SandboxBehaviour* Landing::Choose(std::vector<Ref<SandboxBehaviour>> candidates) {
-    std::erase_if(candidates, [](const auto& each) {
+    const auto isOpen = [](const Ref<SandboxBehaviour>& each) {
+        return each && each->complete() && each->status() == BehaviourStatus::Entered;
+    };
+    for (const Ref<SandboxBehaviour>& each : candidates)
         if (each && !each->complete()) LogWarning("物品为null：{}", each->Describe());
-        return !each || !each->complete() || each->status() != BehaviourStatus::Entered;
-    });
+    std::erase_if(candidates, std::not_fn(isOpen));
     // The nearest to the child. Of two as near, like a hand and the mouth to which it rises, or two pets in
     // one bed, the one that it is held to, whatever way it came.
     RoughSort(candidates, [](const auto& a, const auto& b) {
         const int depth = CompareDepth(*a, *b);
         return (depth != 0 ? depth : RoughDifference(WayTo(*a), WayTo(*b))) < 0;
     });
-    const auto isOpen = [](const Ref<SandboxBehaviour>& each) {
-        return each && each->complete() && each->status() == BehaviourStatus::Entered;
-    };
     const auto passOver = [&](const char* why, const auto& isMeant) {
         for (const Ref<SandboxBehaviour>& each : candidates)
             if (isOpen(each) && isMeant(*each)) {
