@@ -28,6 +28,101 @@ void PassOver(const SandboxBehaviour& end, const std::string& why) {
         end.receiver().object().name(), why);
 }
 
+// --- Where it lies
+
+// What a child would think of a way from where it was let go: it rather stays there, things rather fall
+// forward than aside, and beyond a certain distance, one would wonder who moved it.
+float CostOf(Vec2 way, float near) {
+    constexpr float any = 0.3f, forward = 0.3f, wonder = 10;
+    if (way == Vec2(0, 0)) return 0;
+    const float aside = std::abs(way.x);
+    return any + glm::length(Vec2(aside, way.y < 0 ? way.y * forward : way.y)) +
+           std::max(aside - near, 0.f) * wonder;
+}
+
+// With what it holds, like a pot with its flower.
+float HeightOf(const SandboxObject& thing) {
+    float height = thing.lyingSize().y;
+    for (const SandboxSlot* slot : thing.slots())
+        for (const SandboxObject* held : slot->objects()) {
+            const Vec2 way = held->object().worldPosition() - thing.object().worldPosition();
+            height = std::max(height, way.y + HeightOf(*held));
+        }
+    return height;
+}
+
+struct Spot {
+    Vec2 place;
+    // Right behind whom it stands there in a row. Null where it is before all.
+    const SandboxObject* before = nullptr;
+    Sight::Loss loss;
+};
+
+Spot FindSpot(const LastingBehaviour& end, Vec2 drop) {
+    const SandboxSlot& slot = end.receiver();
+    const SandboxObject& thing = end.giver();
+    const Vec2 first = end.EndAt(drop, {0, 0});
+    if (!thing.mainSlot() || slot.slotType == SandboxSlot::SlotType::Point) return {first};
+
+    // All around, the nearest first. People don't want to be moved far.
+    const float near = Sight::IsSomebody(thing) ? 1 : 2;
+    const bool isFlat = slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Plane;
+    std::vector<Vec2> ways;
+    for (const float aside : {0.f, 0.25f, 0.5f, 0.75f, 1.f, 1.5f, 2.f, 3.f})
+        for (const float up : {0.f, -0.5f, -1.f, -2.f, -3.f, 0.5f, 1.f, 2.f})
+            if (aside <= near + 1 && (isFlat || up == 0 || up == -0.5f)) {
+                ways.emplace_back(aside, up);
+                if (aside > 0) ways.emplace_back(-aside, up);
+            }
+    std::ranges::stable_sort(ways, {}, [&](Vec2 way) { return CostOf(way, near); });
+
+    Sight sight(end.giver());
+    float least = std::numeric_limits<float>::infinity();
+    Spot best{first};
+    const auto tryAt = [&](Vec2 place, const SandboxObject* behind = nullptr) {
+        // So far it may go for something to be seen that would be hidden.
+        constexpr float worth = 25;
+        const float rank = behind ? static_cast<float>(behind->order()) - 0.5f : end.RankAt(place);
+        const Sight::Loss loss = sight.At(place, slot, rank);
+        const float cost = CostOf(place - first, near) + loss.much * worth;
+        if (cost < least) {
+            least = cost;
+            best = {place, behind, loss};
+        }
+        return loss;
+    };
+    const float ceiling = slot.configs.place.maxHeight, room = ceiling > 0 ? ceiling - HeightOf(thing) : 1;
+    // At the room's edge it has come a part of the way already.
+    const Vec2 come{first.x - thing.object().worldPosition().x, 0};
+    std::vector<Vec2> tried;
+    for (const Vec2 way : ways) {
+        if (CostOf(way, near) >= least) break;
+        Vec2 place = end.EndAt(drop, come + way);
+        // At the end of a board, many ways lead to one place.
+        if (std::ranges::find(tried, place) != tried.end()) continue;
+        tried.push_back(place);
+        Sight::Loss loss = tryAt(place);
+        // In a basket it lies on top, but in a drawer or a mouth only as high as there is room.
+        constexpr float higher = 0.2f;
+        for (int i = 1; i <= 4 && i * higher <= room && loss.isBehindWall; i++)
+            loss = tryAt(place += Vec2(0, higher));
+        // The large one stands behind the small ones, and is still seen.
+        for (int i = 0; i < 3 && slot.isRow() && loss.who && loss.who->belongSlot == &slot; i++)
+            loss = tryAt(place, loss.who);
+    }
+    return best;
+}
+
+// On a board behind somebody, there may be no place where it is seen. What goes into a letter box has to
+// vanish there.
+bool IsLostIn(const SandboxBehaviour& candidate, Vec2 drop) {
+    constexpr float much = 0.4f;
+    const auto* end = dynamic_cast<const LastingBehaviour*>(&candidate);
+    if (!end || candidate.receiver().slotTag == SlotTag::Ground) return false;
+    const Sight::Loss loss = FindSpot(*end, drop).loss;
+    return loss.ofThing > much && !loss.isBehindWall;
+}
+
 // --- Who is meant, when several would take it
 
 bool IsHeldToBody(const SandboxBehaviour& candidate) {
@@ -83,6 +178,11 @@ bool IsFarAboveBoard(const SandboxBehaviour& candidate) {
     return IsBoard(candidate) && HeightOver(candidate) > close;
 }
 
+// A basket in somebody's arms.
+bool IsCarriedUnderFinger(const SandboxBehaviour& candidate) {
+    return candidate.receiverObject().belongSlot && IsUnderFinger(candidate);
+}
+
 // Where there is one of the first kind, those of the second don't count.
 constexpr struct {
     bool (*meant)(const SandboxBehaviour&);
@@ -91,7 +191,8 @@ constexpr struct {
 } preferences[] = {
     // Whom it is held to gets it, rather than a basket or a table before them. Boards feel what is above
     // them, so that it need not be put down exactly.
-    {IsHeldToBody, IsFarAboveBoard, "it is held to somebody"},
+    {IsHeldToBody, [](const auto& each) { return IsFarAboveBoard(each) && !IsCarriedUnderFinger(each); },
+     "it is held to somebody"},
     // Somebody behind a table can be dressed.
     {[](const auto& each) { return each.receiver().slotTag == SlotTag::Wearable && IsUnderFinger(each); },
      IsBoard, "it is held to somebody who wears it"},
@@ -124,60 +225,75 @@ bool SitsBefore(const SandboxObject& who, const SandboxSlot& place) {
 // Does somebody stand before the place right below the thing, or sit there? Then it stays before them. Over
 // their heads, those who are larger than things can still be seen.
 bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
-    if (place.slotTag == SlotTag::Ground) return false;
-    const float face = Sight::IsSomebody(thing) && place.slotTag != SlotTag::Bed ? 0.7f : 0;
+    if (place.slotTag == SlotTag::Ground || place.slotTag == SlotTag::Bed) return false;
+    const float face = Sight::IsSomebody(thing) ? 0.7f : 0;
     const Vec2 point =
         place.ClosestWorldPoint(thing, false, false) + Vec2(0, face * thing.initialMainSlotRect().y);
     const SandboxObject& owner = *place.sandboxObject();
-    const float depth = Sight::StandsWith(owner).object().worldPosition().z;
     return std::ranges::any_of(SandboxObjectManager::objects(), [&](const SandboxObject* who) {
         if (who == &thing || who == &owner || !Sight::IsSomebody(*who) || owner.LiesIn(*who) ||
             who->LiesIn(thing) || Sight::IsAway(*who) || !who->mainSlot()->Covers(point))
             return false;
-        const float before = Sight::StandsWith(*who).object().worldPosition().z;
-        return SitsBefore(*who, place) || RoughDifference(depth, before) > 0;
+        return SitsBefore(*who, place) || Sight::StandsBefore(*who, owner);
     });
 }
 
-// What a hand takes may be hidden there, or hide a face, or hang where no floor is, and not at the other
-// hand. Seats have no other side. Null when it finds no place; a toy rather hides a face than falls.
-SandboxBehaviour* FreeSide(SandboxBehaviour& chosen) {
-    const SlotTag tag = chosen.receiver().slotTag;
+// Hands, chairs and beds have one place for each, and what lies there may be hidden, or hide a face, or hang
+// where no floor is.
+enum class Fit { Free, HidesFace, Lost };
+
+Fit FitAt(const LastingBehaviour& end, Vec2 place) {
+    constexpr float much = 0.4f;
+    SandboxObject& thing = end.giver();
+    const bool isSomebody = Sight::IsSomebody(thing), isHand = end.receiver().slotTag == SlotTag::Hand;
+    if (isSomebody && isHand) {
+        // Beside a tower or a table there is only air.
+        const SandboxSlot* board = end.receiverObject().belongSlot.get();
+        const Rect floor = board && board->slotTag == SlotTag::Platform && board->placeCollider
+                               ? board->placeCollider->bounds()
+                               : BoundsOf(SandboxWorld::instance()->worldCorners());
+        if (place.x < floor.min.x || place.x > floor.max.x) return Fit::Lost;
+    }
+    const Sight::Loss loss = Sight(thing).At(place, end.receiver(), end.RankAt(place));
+    if (loss.ofThing > much) return Fit::Lost;
+    if (!isHand || loss.ofWho < much || !Sight::IsSomebody(*loss.who)) return Fit::Free;
+    return isSomebody ? Fit::Lost : Fit::HidesFace;
+}
+
+// The other hand or another pillow may be better than the nearest one. A toy rather hides a face than falls,
+// but whoever finds no place in a hand or on a chair stands on the floor: null.
+SandboxBehaviour* BestOfItsKind(SandboxBehaviour& chosen) {
+    const SandboxSlot& nearest = chosen.receiver();
+    const SlotTag tag = nearest.slotTag;
     const auto* end = dynamic_cast<const LastingBehaviour*>(&chosen);
-    if (!end || (tag != SlotTag::Hand && tag != SlotTag::Seat)) return &chosen;
-    SandboxObject& thing = chosen.giver();
-    const bool isSomebody = Sight::IsSomebody(thing);
-    // Beside a tower or a table there is only air.
-    const SandboxSlot* board = chosen.receiverObject().belongSlot.get();
-    const Rect floor = board && board->slotTag == SlotTag::Platform && board->placeCollider
-                           ? board->placeCollider->bounds()
-                           : BoundsOf(SandboxWorld::instance()->worldCorners());
-    enum Fit { Free, HidesFace, Lost };
-    const auto fitAt = [&](Vec2 place) {
-        constexpr float much = 0.4f;
-        if (isSomebody && (place.x < floor.min.x || place.x > floor.max.x)) return Lost;
-        const Sight::Loss loss = Sight(thing).At(place, chosen.receiver(), end->RankAt(place));
-        if (loss.ofThing > much) return Lost;
-        if (tag == SlotTag::Seat || loss.ofWho < much || !Sight::IsSomebody(*loss.who)) return Free;
-        return isSomebody ? Lost : HidesFace;
-    };
+    if (!end || (tag != SlotTag::Hand && tag != SlotTag::Seat && tag != SlotTag::Bed)) return &chosen;
+    const SandboxObject &holder = chosen.receiverObject(), &thing = chosen.giver();
     const Vec2 place = end->EndAt({0, 0}, {0, 0});
-    const Fit here = fitAt(place);
-    if (here == Free) return &chosen;
-    SandboxBehaviour* other = nullptr;
-    for (SandboxSlot* hand : chosen.receiverObject().slots())
-        if (hand != &chosen.receiver() && hand->slotTag == SlotTag::Hand && !hand->isFull())
-            other = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourHold>(*hand, thing);
-    // The other arm hasn't risen yet, but will reach as far. Nobody jumps so far across somebody.
-    constexpr float far = 1.5f;
-    const Vec2 across{chosen.receiverObject().object().worldPosition().x * 2 - place.x, place.y};
-    const bool isTooFar = isSomebody && std::abs(across.x - thing.object().worldPosition().x) > far;
-    if (other && (isTooFar || fitAt(across) >= here)) other = nullptr;
-    if (!other && here == HidesFace) return &chosen;
+    Fit best = FitAt(*end, place);
+    SandboxBehaviour* winner = best == Fit::Lost && tag != SlotTag::Bed ? nullptr : &chosen;
+    for (SandboxSlot* slot : holder.slots()) {
+        if (best == Fit::Free) break;
+        if (slot == &nearest || slot->slotTag != tag || slot->isFull()) continue;
+        auto* other = dynamic_cast<LastingBehaviour*>(
+            SandboxBehaviourManager::GetBehaviour(chosen.type(), *slot, chosen.giver()));
+        if (!other) continue;
+        // The other arm hasn't risen yet, but will reach as far. Nobody jumps so far across somebody.
+        constexpr float far = 1.5f;
+        const Vec2 there = tag == SlotTag::Hand
+                               ? Vec2(holder.object().worldPosition().x * 2 - place.x, place.y)
+                               : other->EndAt({0, 0}, {0, 0});
+        const float way = std::abs(there.x - thing.object().worldPosition().x);
+        if (tag != SlotTag::Bed && Sight::IsSomebody(thing) && way > far) continue;
+        if (const Fit fit = FitAt(*other, there); fit < best) {
+            best = fit;
+            winner = other;
+        }
+    }
+    if (winner == &chosen) return winner;
     PassOver(chosen, "something would be hidden there, or no floor is");
     chosen.End();
-    if (other) other->Enter();
-    return other;
+    if (winner) winner->Enter();
+    return winner;
 }
 
 }  // namespace
@@ -214,7 +330,11 @@ SandboxBehaviour* Landing::Choose(std::vector<Ref<SandboxBehaviour>> candidates)
     if (first == candidates.end()) return nullptr;
     const Ref<SandboxBehaviour> nearest = *first;
     passOver("another one is nearer", [&](const SandboxBehaviour& each) { return &each != nearest.get(); });
-    return isOpen(nearest) ? FreeSide(*nearest) : nullptr;
+    if (!isOpen(nearest)) return nullptr;
+    if (!IsLostIn(*nearest, nearest->giver().object().worldPosition())) return BestOfItsKind(*nearest);
+    PassOver(*nearest, "it couldn't be seen there");
+    nearest->End();
+    return nullptr;
 }
 
 std::optional<BehaviourArgs> Landing::Below(SandboxObject& thing, Vec2 from) {
@@ -247,6 +367,8 @@ std::optional<BehaviourArgs> Landing::Below(SandboxObject& thing, Vec2 from) {
             if (!end) continue;
             if (!end->IsEnabled()) {
                 PassOver(*end, "it is full, or too small");
+            } else if (IsLostIn(*end, hit.point)) {
+                PassOver(*end, "it couldn't be seen there");
             } else {
                 return BehaviourArgs{.targetWorldPosition = hit.point, .targetBehaviour = end};
             }
@@ -257,83 +379,10 @@ std::optional<BehaviourArgs> Landing::Below(SandboxObject& thing, Vec2 from) {
 
 // --- Where it lies
 
-namespace {
-
-// What a child would think of a way from where it was let go: it rather stays there, things rather fall
-// forward than aside, and beyond a certain distance, one would wonder who moved it.
-float CostOf(Vec2 way, float near) {
-    constexpr float any = 0.3f, forward = 0.3f, wonder = 10;
-    if (way == Vec2(0, 0)) return 0;
-    const float aside = std::abs(way.x);
-    return any + glm::length(Vec2(aside, way.y < 0 ? way.y * forward : way.y)) +
-           std::max(aside - near, 0.f) * wonder;
-}
-
-// With what it holds, like a pot with its flower.
-float HeightOf(const SandboxObject& thing) {
-    float height = thing.lyingSize().y;
-    for (const SandboxSlot* slot : thing.slots())
-        for (const SandboxObject* held : slot->objects()) {
-            const Vec2 way = held->object().worldPosition() - thing.object().worldPosition();
-            height = std::max(height, way.y + HeightOf(*held));
-        }
-    return height;
-}
-
-}  // namespace
-
 Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
-    SandboxSlot& slot = end.receiver();
-    const SandboxObject& thing = end.giver();
-    const Vec2 first = end.EndAt(drop, {0, 0});
-    if (!thing.mainSlot() || slot.slotType == SandboxSlot::SlotType::Point) return first;
-
-    // All around, the nearest first. People don't want to be moved far.
-    const float near = Sight::IsSomebody(thing) ? 1 : 2;
-    const bool isFlat = slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Plane;
-    std::vector<Vec2> ways;
-    for (const float aside : {0.f, 0.25f, 0.5f, 0.75f, 1.f, 1.5f, 2.f, 3.f})
-        for (const float up : {0.f, -0.5f, -1.f, -2.f, -3.f, 0.5f, 1.f, 2.f})
-            if (aside <= near + 1 && (isFlat || up == 0 || up == -0.5f)) {
-                ways.emplace_back(aside, up);
-                if (aside > 0) ways.emplace_back(-aside, up);
-            }
-    std::ranges::stable_sort(ways, {}, [&](Vec2 way) { return CostOf(way, near); });
-
-    Sight sight(end.giver());
-    float least = std::numeric_limits<float>::infinity();
-    Vec2 best = first;
-    const SandboxObject* before = nullptr;
-    const auto tryAt = [&](Vec2 place, const SandboxObject* behind = nullptr) {
-        // So far it may go for something to be seen that would be hidden.
-        constexpr float worth = 25;
-        const float rank = behind ? static_cast<float>(behind->order()) - 0.5f : end.RankAt(place);
-        const Sight::Loss loss = sight.At(place, slot, rank);
-        const float cost = CostOf(place - first, near) + loss.much * worth;
-        if (cost < least) {
-            least = cost;
-            best = place;
-            before = behind;
-        }
-        return loss;
-    };
-    const float ceiling = slot.configs.place.maxHeight, room = ceiling > 0 ? ceiling - HeightOf(thing) : 1;
-    // At the room's edge it has come a part of the way already.
-    const Vec2 come{first.x - thing.object().worldPosition().x, 0};
-    for (const Vec2 way : ways) {
-        if (CostOf(way, near) >= least) break;
-        Vec2 place = end.EndAt(drop, come + way);
-        Sight::Loss loss = tryAt(place);
-        // In a basket it lies on top, but in a drawer or a mouth only as high as there is room.
-        constexpr float higher = 0.2f;
-        for (int i = 1; i <= 4 && i * higher <= room && loss.isBehindWall; i++)
-            loss = tryAt(place += Vec2(0, higher));
-        // The large one stands behind the small ones, and is still seen.
-        for (int i = 0; i < 3 && slot.isRow() && loss.who && loss.who->belongSlot == &slot; i++)
-            loss = tryAt(place, loss.who);
-    }
-    if (before) slot.PutBehind(end.giver(), *before);
-    return best;
+    const Spot found = FindSpot(end, drop);
+    if (found.before) end.receiver().PutBehind(end.giver(), *found.before);
+    return found.place;
 }
 
 // --- Out of where it was

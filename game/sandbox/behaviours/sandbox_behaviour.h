@@ -54,7 +54,7 @@ class SandboxBehaviour : public Object {
     BehaviourStatus lastStatus() const { return lastStatus_; }
     // Is it only remembered from an earlier day?
     bool isDeserializing() const { return isDeserializing_; }
-    const BehaviourType& type() const { return *type_; }
+    BehaviourType& type() const { return *type_; }
 
     // --- What each kind says for itself
 
@@ -129,7 +129,7 @@ class SandboxBehaviour : public Object {
     // What lies in a masked thing is masked, too.
     void TakeMaskOfReceiver() const;
 
-    const BehaviourType* type_ = nullptr;
+    BehaviourType* type_ = nullptr;
     Ref<SandboxSlot> receiver_;
     Ref<SandboxObject> giver_;
     BehaviourStatus status_ = BehaviourStatus::Ended, lastStatus_ = BehaviourStatus::Ended;

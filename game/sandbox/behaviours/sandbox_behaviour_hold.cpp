@@ -25,6 +25,8 @@ bool SandboxBehaviourHold::IsEnabled() const {
         const IPerson* person = holder.person();
         if (person && !person->isAdult()) return false;
         if (holder.variety == "GingerbreadMan" && holder.configs.hold.isGiver) return false;
+        // Beside a chair, they would hang in the air.
+        if (holder.belongSlot && holder.belongSlot->slotTag == SandboxSlot::SlotTag::Seat) return false;
         // Who is put into the cart stands in it, whoever is beside them.
         if (IPeopleCart::instance && holder.LiesIn(IPeopleCart::instance->cart())) return false;
     }

@@ -11,8 +11,7 @@ bool SandboxBehaviourSleep::IsEnabled() const { return !receiver().isFull() && I
 
 void SandboxBehaviourSleep::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver());
-    const Vec2 bed = OwnOffset(giver().configs.sleep.sleepOffset);
-    Travel(bed, Sequence().Append(Straight(bed)).Join(SandboxObjectTween::DoLocalRotate(giver(), 0, 0.2f)));
+    Travel(bed(), Sequence().Append(Straight(bed())).Join(SandboxObjectTween::DoLocalRotate(giver(), 0, 0.2f)));
     // The bed folds its quilt back before anybody lies in it.
     TellReceiver(&ICustomActionSleep::StartCustomActionSleep);
     Tell(giver(), &ICustomActionSleep::StartCustomActionSleep);
@@ -30,7 +29,7 @@ void SandboxBehaviourSleep::OnEnd() {
 
 void SandboxBehaviourSleep::Deserialize() {
     receiver().AddObject(giver());
-    giver().localPosition(OwnOffset(giver().configs.sleep.sleepOffset));
+    giver().localPosition(bed());
     giver().localEulerAngles(0);
     Tell(giver(), &ICustomActionSleep::StartCustomActionSleep);
 }

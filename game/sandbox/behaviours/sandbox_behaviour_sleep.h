@@ -14,12 +14,18 @@ class SandboxBehaviourSleep final : public LastingBehaviour {
     bool IsEnabled() const override;
     bool Overlap() const override { return receiver().Covers(giver().mainSlot()->object().worldPosition()); }
 
+    Vec2 EndAt(Vec2 /*drop*/, Vec2 /*aside*/) const override { return receiver().object().ToWorld(bed()); }
+
     void Deserialize() override;
 
  protected:
     void OnStart(const BehaviourArgs* args) override;
     void OnArrive() override;
     void OnEnd() override;
+
+ private:
+    // Seen from the pillow.
+    Vec2 bed() const { return OwnOffset(giver().configs.sleep.sleepOffset); }
 };
 
 }  // namespace game::Sandbox

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <limits>
 #include <optional>
 
 #include "engine/drawing/particle_system.h"
@@ -11,6 +12,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/objects/body_shape.h"
 #include "game/sandbox/objects/interfaces.h"
+#include "game/sandbox/objects/rough_sort.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 
@@ -22,6 +24,17 @@ using SlotTag = SandboxSlot::SlotTag;
 
 // How far in front a thing's own pictures lie among its slots: barely behind all that lies on it.
 constexpr float ownBody = 0.0001f;
+
+// Of those as far in front, whoever came last is before the others.
+float LastFirst(const SceneObject& object) { return -static_cast<float>(object.index()); }
+constexpr float newest = -std::numeric_limits<float>::infinity();
+
+// From how far in front something is to how far a part of it is.
+void Enter(std::vector<float>& depth, const SceneObject& part, const SceneObject& whole) {
+    depth.back() = part.worldPosition().z - whole.worldPosition().z;
+    depth.push_back(LastFirst(part));
+    depth.push_back(ownBody);
+}
 
 // Does it hang on the slot, and not just stand on it, like all that is on the ground?
 bool IsPartOf(const SandboxObject& thing, const SandboxSlot& slot) {
@@ -42,6 +55,12 @@ const SandboxObject& Sight::StandsWith(const SandboxObject& thing) {
     return *at;
 }
 
+bool Sight::StandsBefore(const SandboxObject& who, const SandboxObject& other) {
+    const SceneObject &first = StandsWith(who).object(), &second = StandsWith(other).object();
+    const int further = RoughDifference(first.worldPosition().z, second.worldPosition().z);
+    return further != 0 ? further < 0 : first.index() > second.index();
+}
+
 bool Sight::IsAway(const SandboxObject& thing) {
     const SandboxObject& bearer = StandsWith(thing);
     IPeopleCart* people = IPeopleCart::instance.get();
@@ -59,22 +78,21 @@ Sight::Depth Sight::DepthOf(const SandboxObject& thing) {
     if (slot && IsPartOf(thing, *slot)) return DepthIn(*slot, static_cast<float>(thing.order()));
     if (const SandboxObject* owner = OwnerOf(thing)) {
         Depth depth = DepthOf(*owner);
-        depth.back() = thing.object().worldPosition().z - owner->object().worldPosition().z;
-        depth.push_back(ownBody);
+        Enter(depth, thing.object(), owner->object());
         return depth;
     }
-    return {thing.object().worldPosition().z, ownBody};
+    return {thing.object().worldPosition().z, LastFirst(thing.object()), ownBody};
 }
 
 Sight::Depth Sight::DepthIn(const SandboxSlot& slot, float rank) {
     const float own = rank * -0.001f;
     const bool isInWorld =
         slot.slotTag == SlotTag::Ground || slot.configs.place.toWorld || slot.configs.swimming.toWorld;
-    if (isInWorld) return {SandboxWorld::instance()->object().worldPosition().z + own, ownBody};
+    if (isInWorld) return {SandboxWorld::instance()->object().worldPosition().z + own, newest, ownBody};
     const SandboxObject& owner = *slot.sandboxObject();
     Depth depth = DepthOf(owner);
-    depth.back() = slot.object().worldPosition().z - owner.object().worldPosition().z;
-    depth.push_back(own);
+    Enter(depth, slot.object(), owner.object());
+    depth.back() = own;
     depth.push_back(ownBody);
     return depth;
 }
@@ -233,7 +251,7 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
     // The wall of a basket or a tub is drawn before what lies in it.
     const SandboxObject& holder = *slot.sandboxObject();
     Body wall{.thing = &holder};
-    if (thing_.depth.size() > 2) AddParts(holder.object(), wall, slot.order());
+    if (thing_.depth.size() > 3) AddParts(holder.object(), wall, slot.order());
     Enclose(wall);
     const std::vector<const Body*> before = WhoIsBefore(thing_);
     Loss loss;

@@ -33,6 +33,8 @@ class Sight {
 
     // What a thing stands with: itself, or what holds it, like the person with a hat.
     static const SandboxObject& StandsWith(const SandboxObject& thing);
+    // Of two as far in front, whoever came last stands before the other.
+    static bool StandsBefore(const SandboxObject& who, const SandboxObject& other);
     // Nobody sees it, or it only passes by, like whoever is carried.
     static bool IsAway(const SandboxObject& thing);
     // People, pets and the gingerbread man may stand before furniture, which is not lost, and can be asked to
