@@ -129,6 +129,18 @@ void SkeletonPart::Arrange(size_t parts) {
     }
 }
 
+std::vector<SkeletonPart::Shape> SkeletonPart::Shapes(const Affine& placement) const {
+    std::vector<Shape> shapes;
+    for (const Piece& piece : std::span(pieces_).first(seen_)) {
+        Shape& shape = shapes.emplace_back();
+        for (const uint16_t corner : piece.attachment->triangles())
+            shape.corners.push_back(placement.Apply(mesh_->vertices[piece.firstVertex + corner]));
+        if (!shape.corners.empty()) shape.area = {shape.corners[0], shape.corners[0]};
+        for (const Vec2 corner : shape.corners) shape.area = shape.area.With(corner);
+    }
+    return shapes;
+}
+
 // --- Drawing
 
 void SkeletonPart::Draw(Painter& painter, const Affine& placement, Color color,

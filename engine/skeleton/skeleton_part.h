@@ -29,6 +29,14 @@ class SkeletonPart {
     // The mesh and the materials are those of this frame now.
     Event<> onRebuilt;
 
+    // A picture that is drawn: its triangles, and the rectangle around them.
+    struct Shape {
+        Rect area;
+        // Three to a triangle.
+        std::vector<Vec2> corners;
+    };
+    std::vector<Shape> Shapes(const Affine& placement) const;
+
     // Builds the meshes of all, whether they can be seen or not. Called by the frame.
     static void BuildAll();
 

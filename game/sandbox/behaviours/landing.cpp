@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/geometry/colliders.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_pack.h"
@@ -118,9 +119,12 @@ Spot FindSpot(const LastingBehaviour& end, Vec2 drop) {
 bool IsLostIn(const SandboxBehaviour& candidate, Vec2 drop) {
     constexpr float much = 0.4f;
     const auto* end = dynamic_cast<const LastingBehaviour*>(&candidate);
-    if (!end || candidate.receiver().slotTag == SlotTag::Ground) return false;
-    const Sight::Loss loss = FindSpot(*end, drop).loss;
-    return loss.ofThing > much && !loss.isBehindWall;
+    const SandboxSlot& slot = candidate.receiver();
+    if (!end || slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Point) return false;
+    const auto isLost = [](const Sight::Loss& loss) { return loss.ofThing > much && !loss.isBehindWall; };
+    const Vec2 place = end->EndAt(drop, {0, 0});
+    return isLost(Sight(end->giver()).At(place, slot, end->RankAt(place))) &&
+           isLost(FindSpot(*end, drop).loss);
 }
 
 // --- Who is meant, when several would take it
@@ -447,6 +451,41 @@ void Landing::MakeWay(const SandboxObject& who) {
             SandboxBehaviour::PutDown(*toy, toy->object().worldPosition());
         }
     }
+}
+
+void Landing::StepAside(const SandboxObject& newcomer) {
+    // Nobody does so for those who only step aside themselves.
+    const bool wasLetGo = dynamic_cast<const SandboxBehaviourDrag*>(newcomer.lastBehaviour.get());
+    if (!wasLetGo || !Sight::IsSomebody(newcomer)) return;
+    const auto ask = [&](SandboxObject& other) {
+        const Ref<LastingBehaviour> way(dynamic_cast<LastingBehaviour*>(other.currentBehaviour.get()));
+        if (!way || way->status() != BehaviourStatus::Started) return;
+        const Sight::Loss now = Sight(other).Now();
+        const bool isBeforeFace = now.who && Sight::IsSomebody(*now.who);
+        const float lost = Sight::IsSomebody(other) ? now.ofThing : isBeforeFace ? now.ofWho : 0;
+        constexpr float much = 0.3f;
+        if (lost < much) return;
+        // Only where that hides nobody else instead.
+        constexpr int inFront = 1000;
+        const int order = other.order();
+        other.order(inFront);
+        const Sight::Loss then = FindSpot(*way, other.object().worldPosition()).loss;
+        other.order(order);
+        if (then.ofWho / 2 + then.ofThing > lost * 0.6f) return;
+        TakeOut(other);
+        way->Start();
+    };
+    std::vector<SandboxObject*> all = newcomer.belongSlot->objects();
+    if (newcomer.belongSlot->slotTag == SlotTag::Ground)
+        std::erase_if(all, [&](const SandboxObject* each) {
+            constexpr float near = 1.5f;
+            const float way = each->object().worldPosition().x - newcomer.object().worldPosition().x;
+            return !Sight::IsSomebody(*each) || std::abs(way) > near;
+        });
+    for (SandboxObject* other : all)
+        if (other != &newcomer && Sight::IsSomebody(*other)) ask(*other);
+    for (SandboxObject* other : all)
+        if (!Sight::IsSomebody(*other)) ask(*other);
 }
 
 }  // namespace game::Sandbox

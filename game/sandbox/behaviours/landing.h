@@ -45,6 +45,9 @@ class Landing {
     static void TakeAllOut(const SandboxObject& holder);
     // Toys that lie where somebody sits or sleeps now come down before them.
     static void MakeWay(const SandboxObject& who);
+    // Of those who stand, swim or lie there, whoever is hidden by a newcomer steps aside, or before them; and
+    // so do toys that swim before the newcomer's face.
+    static void StepAside(const SandboxObject& newcomer);
 };
 
 }  // namespace game::Sandbox

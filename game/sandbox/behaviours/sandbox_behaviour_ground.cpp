@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sound/sound_manager.h"
@@ -71,6 +72,7 @@ void SandboxBehaviourGround::OnArrive() {
                               : giver().variety == "Animal" ? giver().configs.sound.customAnimalSound
                                                             : "";
     if (!voice.empty()) SoundManager::PlaySound(voice, &giver().soundTransform());
+    if (complete()) Landing::StepAside(giver());
 }
 
 void SandboxBehaviourGround::OnEnd() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/motion/sequence.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
@@ -33,7 +34,7 @@ Vec2 SandboxBehaviourPlace::EndAt(Vec2, Vec2 aside) const {
     if (!receiver().placeCollider) return end;
     const Rect board = receiver().placeCollider->bounds();
     // Who steps aside for somebody needs no more room than for the feet. Toys make way to the board's front.
-    constexpr float foot = 0.25f, front = 0.25f;
+    constexpr float foot = 0.1f, front = 0.25f;
     if (!Sight::IsSomebody(giver())) {
         end.y += std::clamp(aside.y, -front, 0.f);
     } else if (aside.x != 0 && board.size().x > foot * 2) {
@@ -71,6 +72,7 @@ void SandboxBehaviourPlace::OnArrive() {
     IFlies* elf = giver().object().Get<IFlies>();
     if (elf && receiver().slotTag != SlotTag::Floor) elf->Fly(giver().object().worldPosition().y);
     if (receiver().configs.place.canQBounce) Hop();
+    if (complete()) Landing::StepAside(giver());
 }
 
 void SandboxBehaviourPlace::TakeMask() {

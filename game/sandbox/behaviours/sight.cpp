@@ -8,6 +8,7 @@
 #include "engine/drawing/particle_system.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/pointer/shown_part.h"
+#include "engine/skeleton/skeleton_renderer.h"
 #include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/objects/body_shape.h"
@@ -39,6 +40,17 @@ void Enter(std::vector<float>& depth, const SceneObject& part, const SceneObject
 // Does it hang on the slot, and not just stand on it, like all that is on the ground?
 bool IsPartOf(const SandboxObject& thing, const SandboxSlot& slot) {
     return thing.object().IsWithin(slot.object());
+}
+
+bool IsInTriangle(Vec2 point, const Vec2* corners) {
+    bool left = false, right = false;
+    for (int i = 0; i < 3; i++) {
+        const Vec2 side = corners[(i + 1) % 3] - corners[i], way = point - corners[i];
+        const float turn = side.x * way.y - side.y * way.x;
+        left |= turn > 0;
+        right |= turn < 0;
+    }
+    return !(left && right);
 }
 
 // A leaf on a pond, a fountain on a table: furniture that is part of furniture.
@@ -75,7 +87,7 @@ bool Sight::IsSomebody(const SandboxObject& thing) {
 
 Sight::Depth Sight::DepthOf(const SandboxObject& thing) {
     const SandboxSlot* slot = thing.belongSlot.get();
-    if (slot && IsPartOf(thing, *slot)) return DepthIn(*slot, static_cast<float>(thing.order()));
+    if (slot && IsPartOf(thing, *slot)) return DepthIn(*slot, static_cast<float>(thing.order()), LastFirst(thing.object()));
     if (const SandboxObject* owner = OwnerOf(thing)) {
         Depth depth = DepthOf(*owner);
         Enter(depth, thing.object(), owner->object());
@@ -84,15 +96,16 @@ Sight::Depth Sight::DepthOf(const SandboxObject& thing) {
     return {thing.object().worldPosition().z, LastFirst(thing.object()), ownBody};
 }
 
-Sight::Depth Sight::DepthIn(const SandboxSlot& slot, float rank) {
+Sight::Depth Sight::DepthIn(const SandboxSlot& slot, float rank, float lastFirst) {
     const float own = rank * -0.001f;
     const bool isInWorld =
         slot.slotTag == SlotTag::Ground || slot.configs.place.toWorld || slot.configs.swimming.toWorld;
-    if (isInWorld) return {SandboxWorld::instance()->object().worldPosition().z + own, newest, ownBody};
+    if (isInWorld) return {SandboxWorld::instance()->object().worldPosition().z + own, lastFirst, ownBody};
     const SandboxObject& owner = *slot.sandboxObject();
     Depth depth = DepthOf(owner);
     Enter(depth, slot.object(), owner.object());
     depth.back() = own;
+    depth.push_back(lastFirst);
     depth.push_back(ownBody);
     return depth;
 }
@@ -100,7 +113,11 @@ Sight::Depth Sight::DepthIn(const SandboxSlot& slot, float rank) {
 // --- What they look like
 
 bool Sight::Part::Shows(Vec2 point) const {
-    return area.Contains(point) && (!picture || picture->IsSolid(toPicture.Apply(point)));
+    if (!area.Contains(point)) return false;
+    if (picture) return picture->IsSolid(toPicture.Apply(point));
+    for (size_t i = 0; i < triangles.size(); i += 3)
+        if (IsInTriangle(point, &triangles[i])) return true;
+    return triangles.empty();
 }
 
 bool Sight::Body::Shows(Vec2 point) const {
@@ -109,9 +126,10 @@ bool Sight::Body::Shows(Vec2 point) const {
 }
 
 bool Sight::Body::Covers(Vec2 point) const {
-    // Fingers take what can be carried by its whole box.
+    // Fingers take what can be carried by whole boxes.
     if (!thing->configs.drag.isGiver) return Shows(point);
-    return std::ranges::any_of(parts, [&](const Part& part) { return part.area.Contains(point - way); });
+    const auto holds = [&](const Part& part) { return part.area.Contains(point - way); };
+    return felt.Contains(point - way) || (all.Contains(point - way) && std::ranges::any_of(parts, holds));
 }
 
 void Sight::AddParts(const SceneObject& object, Body& body, int above) {
@@ -119,6 +137,11 @@ void Sight::AddParts(const SceneObject& object, Body& body, int above) {
         if (part->running() && part->color.a > 0.3f && part->order() > above &&
             !dynamic_cast<const ParticleSystem*>(part))
             if (const Rect area = part->worldBounds(); area.size().x > 0 && area.size().y > 0) {
+                if (const auto* skeleton = dynamic_cast<const SkeletonRenderer*>(part)) {
+                    for (SkeletonPart::Shape& shape : skeleton->Shapes(object.placement()))
+                        body.parts.push_back({.area = shape.area, .triangles = std::move(shape.corners)});
+                    continue;
+                }
                 const auto* picture = dynamic_cast<const SpriteRenderer*>(part);
                 const bool isWhole = !picture || picture->mode != SpriteMode::Plain;
                 body.parts.push_back(
@@ -145,13 +168,15 @@ Sight::Body Sight::Look(const SandboxObject& thing) {
         for (const Collider* part : thing.mainSlot()->object().GetAllBelow<Collider>(Search::InactiveToo))
             body.parts.push_back({part->bounds()});
     Enclose(body);
+    if (const Collider* box = thing.mainSlot()->eventCollider(); box && thing.configs.drag.isGiver)
+        body.felt = box->bounds();
     return body;
 }
 
 void Sight::AddFaces(Body& body) {
     const auto before = &body == &thing_ ? std::vector<const Body*>() : WhoIsBefore(body);
-    const auto add = [&](const Rect& area, float enough) {
-        Face face{.enough = enough};
+    const auto add = [&](const Rect& area, float enough, bool isTaken = true) {
+        Face face{.enough = enough, .isTaken = isTaken};
         constexpr int columns = 6, rows = 5;
         for (int x = 0; x < columns; x++)
             for (int y = 0; y < rows; y++) {
@@ -161,7 +186,7 @@ void Sight::AddFaces(Body& body) {
         face.all = face.points.size();
         std::erase_if(face.points, [&](Vec2 point) {
             return std::ranges::any_of(before,
-                                       [&](const Body* each) { return each->Covers(point + body.way); });
+                                       [&](const Body* each) { return face.IsHidden(*each, point + body.way); });
         });
         if (face.all > 0) body.faces.push_back(std::move(face));
     };
@@ -170,13 +195,13 @@ void Sight::AddFaces(Body& body) {
         if (each->slotTag == SlotTag::Mouth && each->eventCollider()) {
             // Whoever has a mouth has eyes above it, and people have clothes below.
             const Rect mouth = each->eventCollider()->bounds();
-            add({mouth.min, mouth.max + Vec2(0, mouth.size().y)}, 0.8f);
+            add({mouth.min, mouth.max + Vec2(0, mouth.size().y)}, 0.95f, false);
             if (body.thing->person()) rest.max.y = std::max(mouth.min.y, rest.min.y);
         }
     // Out of a bed only the face looks, and people stand before one another as in a photo.
     const SandboxSlot* slot = body.thing->belongSlot.get();
     const bool isInBed = slot && slot->slotTag == SlotTag::Bed;
-    if (body.faces.empty() || !(isInBed || IsSomebody(giver_))) add(rest, 0.7f);
+    if (body.faces.empty() || !(isInBed || IsSomebody(giver_))) add(rest, 0.7f, false);
     // What can be tapped or taken has to be within reach.
     for (const SandboxSlot* each : body.thing->slots())
         if (each->object().layer() == SandboxLayer::Default && each->eventCollider() &&
@@ -226,6 +251,10 @@ Sight::~Sight() {
 
 // --- What is lost
 
+bool Sight::Face::IsHidden(const Body& before, Vec2 point) const {
+    return isTaken ? before.Covers(point) : before.Shows(point);
+}
+
 float Sight::Face::Missing(size_t seen) const {
     // It is better to be seen whole, and that a little of several is hidden than all of one.
     constexpr float little = 0.05f;
@@ -246,22 +275,30 @@ std::vector<const Sight::Body*> Sight::WhoIsBefore(const Body& body) const {
 
 Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
     thing_.way = place - Vec2(giver_.object().worldPosition());
-    thing_.depth = DepthIn(slot, rank);
+    thing_.depth = DepthIn(slot, rank, newest);
+    return Judge(slot);
+}
 
+Sight::Loss Sight::Now() { return Judge(*giver_.belongSlot); }
+
+Sight::Loss Sight::Judge(const SandboxSlot& slot) {
     // The wall of a basket or a tub is drawn before what lies in it.
     const SandboxObject& holder = *slot.sandboxObject();
-    Body wall{.thing = &holder};
-    if (thing_.depth.size() > 3) AddParts(holder.object(), wall, slot.order());
-    Enclose(wall);
+    if (wallOf_ != &slot) {
+        wallOf_ = &slot;
+        wall_ = {.thing = &holder};
+        if (thing_.depth.size() > 3) AddParts(holder.object(), wall_, slot.order());
+        Enclose(wall_);
+    }
     const std::vector<const Body*> before = WhoIsBefore(thing_);
     Loss loss;
     for (const Face& face : thing_.faces) {
         size_t seen = 0, behindWall = 0;
         for (const Vec2 point : face.points) {
             const Vec2 there = point + thing_.way;
-            if (wall.Covers(there)) {
+            if (wall_.Covers(there)) {
                 behindWall++;
-            } else if (std::ranges::none_of(before, [&](const Body* each) { return each->Covers(there); })) {
+            } else if (std::ranges::none_of(before, [&](const Body* each) { return face.IsHidden(*each, there); })) {
                 seen++;
             }
         }
@@ -281,13 +318,13 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
         float missing = 0;
         for (const Face& face : other.faces) {
             const auto covered = std::ranges::count_if(
-                face.points, [&](Vec2 point) { return thing_.Covers(point + other.way); });
+                face.points, [&](Vec2 point) { return face.IsHidden(thing_, point + other.way); });
             missing += face.Missing(face.points.size() - covered) - face.Missing(face.points.size());
         }
         // Faces matter more than toys. People may even stand before those, and are moved away again.
-        constexpr float face = 2, toyBehindPerson = 0.02f;
+        constexpr float face = 2, faceBehindToy = 8, toyBehindPerson = 0.02f;
         if (IsSomebody(*other.thing)) {
-            missing *= face;
+            missing *= IsSomebody(giver_) ? face : faceBehindToy;
         } else if (giver_.person()) {
             missing *= toyBehindPerson;
         }

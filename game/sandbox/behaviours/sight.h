@@ -30,6 +30,8 @@ class Sight {
     };
     // If it lay at a place in the world, in a slot, so far in front there, as orders count.
     Loss At(Vec2 place, const SandboxSlot& slot, float rank);
+    // Where it is.
+    Loss Now();
 
     // What a thing stands with: itself, or what holds it, like the person with a hat.
     static const SandboxObject& StandsWith(const SandboxObject& thing);
@@ -47,19 +49,25 @@ class Sight {
     using Depth = std::vector<float>;
     struct Part {
         Rect area;
-        // What it shows in there, and how it stands in the world. Null for a whole rectangle.
+        // What it shows in there: a picture, and how it stands in the world, or triangles, three corners each.
+        // Without both, it is a whole rectangle.
         const Sprite* picture = nullptr;
-        Affine toPicture;
+        Affine toPicture{};
+        std::vector<Vec2> triangles{};
 
         bool Shows(Vec2 point) const;
     };
+    struct Body;
     // A part of a thing of which so much has to be seen.
     struct Face {
         float enough;
+        // Is it there for fingers, and not just for eyes?
+        bool isTaken;
         // Where it is looked at, and how many places there were before others came to stand before them.
         std::vector<Vec2> points;
         size_t all;
 
+        bool IsHidden(const Body& before, Vec2 point) const;
         // How much is missing when only so many can be seen: 1 for the whole.
         float Missing(size_t seen) const;
     };
@@ -67,12 +75,16 @@ class Sight {
         const SandboxObject* thing;
         Depth depth;
         std::vector<Part> parts;
-        Rect all;
+        // Around all of them, and where fingers feel it.
+        Rect all, felt;
         std::vector<Face> faces;
         // Where it counts as lying, seen from where it is drawn.
         Vec2 way{0, 0};
 
-        Rect around() const { return {all.min + way, all.max + way}; }
+        Rect around() const {
+            const Rect whole = felt == Rect() ? all : all.With(felt);
+            return {whole.min + way, whole.max + way};
+        }
         // Is it drawn there?
         bool Shows(Vec2 point) const;
         // Does it keep eyes or fingers from what lies behind it there?
@@ -80,13 +92,14 @@ class Sight {
     };
 
     static Depth DepthOf(const SandboxObject& thing);
-    static Depth DepthIn(const SandboxSlot& slot, float rank);
+    static Depth DepthIn(const SandboxSlot& slot, float rank, float lastFirst);
     static Body Look(const SandboxObject& thing);
     // All that is drawn of it with a higher order than that, but not what it holds.
     static void AddParts(const SceneObject& object, Body& body, int above);
     static void Enclose(Body& body);
     // Only what can be seen now of a thing can be lost.
     void AddFaces(Body& body);
+    Loss Judge(const SandboxSlot& slot);
     // Those who stand before a body.
     std::vector<const Body*> WhoIsBefore(const Body& body) const;
 
@@ -95,6 +108,9 @@ class Sight {
     const float angle_;
     Body thing_;
     std::vector<Body> others_;
+    // What is drawn of a slot's owner before all that lies in there.
+    Body wall_{};
+    const SandboxSlot* wallOf_ = nullptr;
 };
 
 }  // namespace game::Sandbox
