@@ -42,6 +42,8 @@ class Texture : public Asset, OnGpu {
     Picture Read(const Rect& part) const;
     // Is the pixel at least half solid? Only what was painted on the GPU is read back for it.
     bool IsSolid(int x, int y) const;
+    // Is its picture still being read? Whoever looks at it now waits for that.
+    bool coming() const { return static_cast<bool>(coming_); }
     // Exchanges its picture; the new one may have another size.
     void Write(Picture picture);
 

@@ -129,12 +129,31 @@ void SkeletonPart::Arrange(size_t parts) {
     }
 }
 
+bool SkeletonPart::Shape::Shows(Vec2 point) const {
+    if (!area.Contains(point)) return false;
+    const auto turn = [](Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; };
+    for (size_t i = 0; i < corners.size(); i += 3) {
+        const Vec2 a = corners[i + 1] - corners[i], b = corners[i + 2] - corners[i], way = point - corners[i];
+        // How far it lies towards the second and the third corner.
+        const float whole = turn(a, b), toA = turn(way, b) / whole, toB = turn(a, way) / whole;
+        if (!(toA >= 0 && toB >= 0 && toA + toB <= 1)) continue;
+        if (!texture || texture->coming()) return true;
+        const Vec2 at = uvs[i] + (uvs[i + 1] - uvs[i]) * toA + (uvs[i + 2] - uvs[i]) * toB,
+                   pixel = at * texture->size();
+        if (texture->IsSolid(static_cast<int>(pixel.x), static_cast<int>(pixel.y))) return true;
+    }
+    return false;
+}
+
 std::vector<SkeletonPart::Shape> SkeletonPart::Shapes(const Affine& placement) const {
     std::vector<Shape> shapes;
     for (const Piece& piece : std::span(pieces_).first(seen_)) {
         Shape& shape = shapes.emplace_back();
-        for (const uint16_t corner : piece.attachment->triangles())
+        shape.texture = piece.attachment->picture->texture;
+        for (const uint16_t corner : piece.attachment->triangles()) {
             shape.corners.push_back(placement.Apply(mesh_->vertices[piece.firstVertex + corner]));
+            shape.uvs.push_back(piece.attachment->uvs()[corner]);
+        }
         if (!shape.corners.empty()) shape.area = {shape.corners[0], shape.corners[0]};
         for (const Vec2 corner : shape.corners) shape.area = shape.area.With(corner);
     }

@@ -29,11 +29,16 @@ class SkeletonPart {
     // The mesh and the materials are those of this frame now.
     Event<> onRebuilt;
 
-    // A picture that is drawn: its triangles, and the rectangle around them.
+    // A picture that is drawn.
     struct Shape {
+        // Around all of it.
         Rect area;
-        // Three to a triangle.
-        std::vector<Vec2> corners;
+        // Three to a triangle, and where they lie in the texture.
+        std::vector<Vec2> corners, uvs;
+        // Null when its triangles count as solid.
+        Ref<const Texture> texture;
+
+        bool Shows(Vec2 point) const;
     };
     std::vector<Shape> Shapes(const Affine& placement) const;
 

@@ -471,7 +471,7 @@ void Landing::StepAside(const SandboxObject& newcomer) {
         other.order(inFront);
         const Sight::Loss then = FindSpot(*way, other.object().worldPosition()).loss;
         other.order(order);
-        if (then.ofWho / 2 + then.ofThing > lost * 0.6f) return;
+        if (then.ofWho / 2 + then.ofThing > lost * 0.8f) return;
         TakeOut(other);
         way->Start();
     };

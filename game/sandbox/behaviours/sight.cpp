@@ -42,17 +42,6 @@ bool IsPartOf(const SandboxObject& thing, const SandboxSlot& slot) {
     return thing.object().IsWithin(slot.object());
 }
 
-bool IsInTriangle(Vec2 point, const Vec2* corners) {
-    bool left = false, right = false;
-    for (int i = 0; i < 3; i++) {
-        const Vec2 side = corners[(i + 1) % 3] - corners[i], way = point - corners[i];
-        const float turn = side.x * way.y - side.y * way.x;
-        left |= turn > 0;
-        right |= turn < 0;
-    }
-    return !(left && right);
-}
-
 // A leaf on a pond, a fountain on a table: furniture that is part of furniture.
 const SandboxObject* OwnerOf(const SandboxObject& thing) {
     const SceneObject* parent = thing.object().parent();
@@ -113,16 +102,24 @@ Sight::Depth Sight::DepthIn(const SandboxSlot& slot, float rank, float lastFirst
 // --- What they look like
 
 bool Sight::Part::Shows(Vec2 point) const {
-    if (!area.Contains(point)) return false;
-    if (picture) return picture->IsSolid(toPicture.Apply(point));
-    for (size_t i = 0; i < triangles.size(); i += 3)
-        if (IsInTriangle(point, &triangles[i])) return true;
-    return triangles.empty();
+    if (shape) return shape->Shows(point);
+    return area.Contains(point) &&
+           (!picture || picture->texture->coming() || picture->IsSolid(toPicture.Apply(point)));
 }
 
 bool Sight::Body::Shows(Vec2 point) const {
-    return all.Contains(point - way) &&
-           std::ranges::any_of(parts, [&](const Part& part) { return part.Shows(point - way); });
+    const Vec2 at = point - way;
+    if (!all.Contains(at)) return false;
+    // The same places are asked about again and again, while the thing tries many others.
+    constexpr float step = 0.05f;
+    const auto columns = static_cast<size_t>(all.size().x / step) + 1,
+               rows = static_cast<size_t>(all.size().y / step) + 1;
+    if (answers.empty()) answers.resize(columns * rows, Unasked);
+    const Vec2 square = (at - all.min) / step;
+    Answer& answer = answers[static_cast<size_t>(square.y) * columns + static_cast<size_t>(square.x)];
+    if (answer == Unasked)
+        answer = std::ranges::any_of(parts, [&](const Part& part) { return part.Shows(at); }) ? Solid : Clear;
+    return answer == Solid;
 }
 
 bool Sight::Body::Covers(Vec2 point) const {
@@ -138,8 +135,12 @@ void Sight::AddParts(const SceneObject& object, Body& body, int above) {
             !dynamic_cast<const ParticleSystem*>(part))
             if (const Rect area = part->worldBounds(); area.size().x > 0 && area.size().y > 0) {
                 if (const auto* skeleton = dynamic_cast<const SkeletonRenderer*>(part)) {
-                    for (SkeletonPart::Shape& shape : skeleton->Shapes(object.placement()))
-                        body.parts.push_back({.area = shape.area, .triangles = std::move(shape.corners)});
+                    for (SkeletonPart::Shape& shape : skeleton->Shapes(object.placement())) {
+                        // Painted clothes and dyed hair would have to be read back from the GPU.
+                        if (IsSomebody(*body.thing)) shape.texture = nullptr;
+                        const Rect around = shape.area;
+                        body.parts.push_back({.area = around, .shape = std::move(shape)});
+                    }
                     continue;
                 }
                 const auto* picture = dynamic_cast<const SpriteRenderer*>(part);
@@ -155,6 +156,7 @@ void Sight::AddParts(const SceneObject& object, Body& body, int above) {
 }
 
 void Sight::Enclose(Body& body) {
+    body.answers.clear();
     if (body.parts.empty()) return;
     body.all = body.parts.front().area;
     for (const Part& part : body.parts) body.all = body.all.With(part.area);
@@ -265,9 +267,10 @@ float Sight::Face::Missing(size_t seen) const {
 
 std::vector<const Sight::Body*> Sight::WhoIsBefore(const Body& body) const {
     std::vector<const Body*> before;
+    const Rect around = body.around();
     for (const Body& other : others_)
         // What one holds or wears belongs to one, and who sits on a chair doesn't hide it.
-        if (&other != &body && other.depth < body.depth && other.around().Overlaps(body.around()) &&
+        if (&other != &body && other.around().Overlaps(around) && other.depth < body.depth &&
             !other.thing->LiesIn(*body.thing) && !body.thing->LiesIn(*other.thing))
             before.push_back(&other);
     return before;
@@ -309,11 +312,12 @@ Sight::Loss Sight::Judge(const SandboxSlot& slot) {
     constexpr float corner = 0.05f, own = 20, person = 5;
     loss.much = loss.ofThing * (loss.ofThing < corner ? 1 : giver_.person() ? person : own);
 
+    const Rect around = thing_.around();
     for (Body& other : others_) {
+        if (!around.Overlaps(other.around())) continue;
         // Of two as near, whoever comes last is in front.
         if (other.depth < thing_.depth || &holder == other.thing || holder.LiesIn(*other.thing)) continue;
         if (!other.thing->configs.drag.isGiver && giver_.person()) continue;
-        if (!thing_.around().Overlaps(other.around())) continue;
         if (other.faces.empty()) AddFaces(other);
         float missing = 0;
         for (const Face& face : other.faces) {

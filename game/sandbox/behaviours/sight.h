@@ -2,9 +2,11 @@
 // lies around?
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/drawing/sprite.h"
+#include "engine/skeleton/skeleton_part.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
 namespace game::Sandbox {
@@ -49,11 +51,11 @@ class Sight {
     using Depth = std::vector<float>;
     struct Part {
         Rect area;
-        // What it shows in there: a picture, and how it stands in the world, or triangles, three corners each.
-        // Without both, it is a whole rectangle.
+        // What it shows in there: a picture, and how it stands in the world, or a part of a skeleton. Without
+        // both, it is a whole rectangle.
         const Sprite* picture = nullptr;
         Affine toPicture{};
-        std::vector<Vec2> triangles{};
+        std::optional<SkeletonPart::Shape> shape{};
 
         bool Shows(Vec2 point) const;
     };
@@ -78,6 +80,9 @@ class Sight {
         // Around all of them, and where fingers feel it.
         Rect all, felt;
         std::vector<Face> faces;
+        // What Shows has found out, in little squares from the bottom left of all.
+        enum Answer : char { Unasked, Clear, Solid };
+        mutable std::vector<Answer> answers{};
         // Where it counts as lying, seen from where it is drawn.
         Vec2 way{0, 0};
 
