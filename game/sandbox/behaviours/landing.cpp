@@ -4,6 +4,7 @@
 #include <functional>
 #include <limits>
 
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "engine/base/log.h"
@@ -182,6 +183,22 @@ bool IsFarAboveBoard(const SandboxBehaviour& candidate) {
     return IsBoard(candidate) && HeightOver(candidate) > close;
 }
 
+bool IsHeldToHand(const SandboxBehaviour& candidate) {
+    const auto* hand = dynamic_cast<const SandboxBehaviourHold*>(&candidate);
+    return hand && hand->WayToHand() < close;
+}
+
+// A long broom or a wide brim also touches who stands far beside.
+bool IsOnlyTouched(const SandboxBehaviour& candidate) {
+    const SandboxSlot* body = candidate.receiver().main();
+    if (!IsHeldToBody(candidate) || !body || !body->eventCollider()) return false;
+    constexpr float far = 0.8f;
+    const Rect around = body->eventCollider()->bounds();
+    const Vec2 middle = candidate.giver().mainSlot()->middle();
+    const auto* hand = dynamic_cast<const SandboxBehaviourHold*>(&candidate);
+    return glm::distance(middle, glm::clamp(middle, around.min, around.max)) > far &&
+           !(hand && hand->WayToHand() < far);
+}
 // A basket in somebody's arms.
 bool IsCarriedUnderFinger(const SandboxBehaviour& candidate) {
     return candidate.receiverObject().belongSlot && IsUnderFinger(candidate);
@@ -197,6 +214,8 @@ constexpr struct {
     // them, so that it need not be put down exactly.
     {IsHeldToBody, [](const auto& each) { return IsFarAboveBoard(each) && !IsCarriedUnderFinger(each); },
      "it is held to somebody"},
+    // Hands hang low, before a table or over the board on which somebody stands.
+    {IsHeldToHand, IsBoard, "it is held to a hand"},
     // Somebody behind a table can be dressed.
     {[](const auto& each) { return each.receiver().slotTag == SlotTag::Wearable && IsUnderFinger(each); },
      IsBoard, "it is held to somebody who wears it"},
@@ -327,6 +346,7 @@ SandboxBehaviour* Landing::Choose(std::vector<Ref<SandboxBehaviour>> candidates)
             dynamic_cast<const LastingBehaviour*>(&each) && each.receiver().slotTag != SlotTag::Wearable;
         return isLaidThere && IsBehindSomebody(each.receiver(), each.giver());
     });
+    passOver("it only touches them", IsOnlyTouched);
     for (const auto& [meant, touched, why] : preferences)
         if (std::ranges::any_of(candidates, [&](const auto& each) { return isOpen(each) && meant(*each); }))
             passOver(why, touched);
@@ -471,7 +491,7 @@ void Landing::StepAside(const SandboxObject& newcomer) {
         other.order(inFront);
         const Sight::Loss then = FindSpot(*way, other.object().worldPosition()).loss;
         other.order(order);
-        if (then.ofWho / 2 + then.ofThing > lost * 0.8f) return;
+        if (then.ofWho / 2 + then.ofThing > lost * 0.85f) return;
         TakeOut(other);
         way->Start();
     };

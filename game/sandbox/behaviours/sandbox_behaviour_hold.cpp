@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include <glm/geometric.hpp>
+
 #include "engine/motion/sequence.h"
 #include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
@@ -59,6 +61,10 @@ bool SandboxBehaviourHold::Overlap() const {
         const bool counts = each == &receiver() || !giver().person();
         return counts && each->slotTag == receiver().slotTag && meets(*each, each->object().worldPosition());
     });
+}
+
+float SandboxBehaviourHold::WayToHand() const {
+    return glm::distance(giver().mainSlot()->middle(), receiverObject().object().ToWorld(reachedFrom_));
 }
 
 SandboxBehaviourHold::Grip SandboxBehaviourHold::grip() const {

@@ -12,6 +12,9 @@ class SandboxBehaviourHold final : public LastingBehaviour {
     bool Overlap() const override;
     Vec2 EndAt(Vec2 drop, Vec2 aside) const override;
 
+    // How far the thing is from the hand, before that rose to it.
+    float WayToHand() const;
+
     void Deserialize() override;
 
  protected:

@@ -208,7 +208,7 @@ void Sight::AddFaces(Body& body) {
     for (const SandboxSlot* each : body.thing->slots())
         if (each->object().layer() == SandboxLayer::Default && each->eventCollider() &&
             !IsSomebody(*body.thing))
-            add(each->eventCollider()->bounds(), 0.4f);
+            add(each->eventCollider()->bounds(), 0.7f);
 }
 
 Sight::Sight(SandboxObject& thing)
