@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <functional>
-#include <limits>
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -15,6 +14,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_pack.h"
 #include "game/sandbox/behaviours/sight.h"
+#include "game/sandbox/behaviours/spot.h"
 #include "game/sandbox/objects/rough_sort.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
@@ -30,102 +30,18 @@ void PassOver(const SandboxBehaviour& end, const std::string& why) {
         end.receiver().object().name(), why);
 }
 
-// --- Where it lies
-
-// What a child would think of a way from where it was let go: it rather stays there, things rather fall
-// forward than aside, and beyond a certain distance, one would wonder who moved it.
-float CostOf(Vec2 way, float near) {
-    constexpr float any = 0.3f, forward = 0.3f, wonder = 10;
-    if (way == Vec2(0, 0)) return 0;
-    const float aside = std::abs(way.x);
-    return any + glm::length(Vec2(aside, way.y < 0 ? way.y * forward : way.y)) +
-           std::max(aside - near, 0.f) * wonder;
-}
-
-// With what it holds, like a pot with its flower.
-float HeightOf(const SandboxObject& thing) {
-    float height = thing.lyingSize().y;
-    for (const SandboxSlot* slot : thing.slots())
-        for (const SandboxObject* held : slot->objects()) {
-            const Vec2 way = held->object().worldPosition() - thing.object().worldPosition();
-            height = std::max(height, way.y + HeightOf(*held));
-        }
-    return height;
-}
-
-struct Spot {
-    Vec2 place;
-    // Right behind whom it stands there in a row. Null where it is before all.
-    const SandboxObject* before = nullptr;
-    Sight::Loss loss;
-};
-
-Spot FindSpot(const LastingBehaviour& end, Vec2 drop) {
-    const SandboxSlot& slot = end.receiver();
-    const SandboxObject& thing = end.giver();
-    const Vec2 first = end.EndAt(drop, {0, 0});
-    if (!thing.mainSlot() || slot.slotType == SandboxSlot::SlotType::Point) return {first};
-
-    // All around, the nearest first. People don't want to be moved far.
-    const float near = Sight::IsSomebody(thing) ? 1 : 2;
-    const bool isFlat = slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Plane;
-    std::vector<Vec2> ways;
-    for (const float aside : {0.f, 0.25f, 0.5f, 0.75f, 1.f, 1.5f, 2.f, 3.f})
-        for (const float up : {0.f, -0.5f, -1.f, -2.f, -3.f, 0.5f, 1.f, 2.f})
-            if (aside <= near + 1 && (isFlat || up == 0 || up == -0.5f)) {
-                ways.emplace_back(aside, up);
-                if (aside > 0) ways.emplace_back(-aside, up);
-            }
-    std::ranges::stable_sort(ways, {}, [&](Vec2 way) { return CostOf(way, near); });
-
-    Sight sight(end.giver());
-    float least = std::numeric_limits<float>::infinity();
-    Spot best{first};
-    const auto tryAt = [&](Vec2 place, const SandboxObject* behind = nullptr) {
-        // So far it may go for something to be seen that would be hidden.
-        constexpr float worth = 25;
-        const float rank = behind ? static_cast<float>(behind->order()) - 0.5f : end.RankAt(place);
-        const Sight::Loss loss = sight.At(place, slot, rank);
-        const float cost = CostOf(place - first, near) + loss.much * worth;
-        if (cost < least) {
-            least = cost;
-            best = {place, behind, loss};
-        }
-        return loss;
-    };
-    const float ceiling = slot.configs.place.maxHeight, room = ceiling > 0 ? ceiling - HeightOf(thing) : 1;
-    // At the room's edge it has come a part of the way already.
-    const Vec2 come{first.x - thing.object().worldPosition().x, 0};
-    std::vector<Vec2> tried;
-    for (const Vec2 way : ways) {
-        if (CostOf(way, near) >= least) break;
-        Vec2 place = end.EndAt(drop, come + way);
-        // At the end of a board, many ways lead to one place.
-        if (std::ranges::find(tried, place) != tried.end()) continue;
-        tried.push_back(place);
-        Sight::Loss loss = tryAt(place);
-        // In a basket it lies on top, but in a drawer or a mouth only as high as there is room.
-        constexpr float higher = 0.2f;
-        for (int i = 1; i <= 4 && i * higher <= room && loss.isBehindWall; i++)
-            loss = tryAt(place += Vec2(0, higher));
-        // The large one stands behind the small ones, and is still seen.
-        for (int i = 0; i < 3 && slot.isRow() && loss.who && loss.who->belongSlot == &slot; i++)
-            loss = tryAt(place, loss.who);
-    }
-    return best;
-}
-
 // On a board behind somebody, there may be no place where it is seen. What goes into a letter box has to
 // vanish there.
 bool IsLostIn(const SandboxBehaviour& candidate, Vec2 drop) {
     constexpr float much = 0.4f;
     const auto* end = dynamic_cast<const LastingBehaviour*>(&candidate);
     const SandboxSlot& slot = candidate.receiver();
-    if (!end || slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Point) return false;
+    if (!end || slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Point)
+        return false;
     const auto isLost = [](const Sight::Loss& loss) { return loss.ofThing > much && !loss.isBehindWall; };
     const Vec2 place = end->EndAt(drop, {0, 0});
     return isLost(Sight(end->giver()).At(place, slot, end->RankAt(place))) &&
-           isLost(FindSpot(*end, drop).loss);
+           isLost(Spot::Find(*end, drop).loss);
 }
 
 // --- Who is meant, when several would take it
@@ -404,8 +320,8 @@ std::optional<BehaviourArgs> Landing::Below(SandboxObject& thing, Vec2 from) {
 // --- Where it lies
 
 Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
-    const Spot found = FindSpot(end, drop);
-    if (found.before) end.receiver().PutBehind(end.giver(), *found.before);
+    const Spot found = Spot::Find(end, drop);
+    if (found.behind) end.receiver().PutBehind(end.giver(), *found.behind);
     return found.place;
 }
 
@@ -489,7 +405,7 @@ void Landing::StepAside(const SandboxObject& newcomer) {
         constexpr int inFront = 1000;
         const int order = other.order();
         other.order(inFront);
-        const Sight::Loss then = FindSpot(*way, other.object().worldPosition()).loss;
+        const Sight::Loss then = Spot::Find(*way, other.object().worldPosition()).loss;
         other.order(order);
         if (then.ofWho / 2 + then.ofThing > lost * 0.85f) return;
         TakeOut(other);

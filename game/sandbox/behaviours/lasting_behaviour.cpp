@@ -32,7 +32,10 @@ Vec2 LastingBehaviour::EndAt(Vec2, Vec2 aside) const {
     return receiver().ClosestWorldPoint(giver(), false, false, aside);
 }
 
-float LastingBehaviour::RankAt(Vec2) const { return static_cast<float>(giver().order()); }
+float LastingBehaviour::RankAt(Vec2) const {
+    const bool isThere = giver().belongSlot == &receiver();
+    return static_cast<float>(isThere ? giver().order() : receiver().objectCount() + 1);
+}
 
 Vec2 LastingBehaviour::FindEnd(Vec2 drop) const {
     return InFullSteps(giver().InverseTransformPoint(Landing::FindPlace(*this, drop)));

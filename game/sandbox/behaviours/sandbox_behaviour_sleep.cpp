@@ -11,7 +11,8 @@ bool SandboxBehaviourSleep::IsEnabled() const { return !receiver().isFull() && I
 
 void SandboxBehaviourSleep::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver());
-    Travel(bed(), Sequence().Append(Straight(bed())).Join(SandboxObjectTween::DoLocalRotate(giver(), 0, 0.2f)));
+    Travel(bed(),
+           Sequence().Append(Straight(bed())).Join(SandboxObjectTween::DoLocalRotate(giver(), 0, 0.2f)));
     // The bed folds its quilt back before anybody lies in it.
     TellReceiver(&ICustomActionSleep::StartCustomActionSleep);
     Tell(giver(), &ICustomActionSleep::StartCustomActionSleep);

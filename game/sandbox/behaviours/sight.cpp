@@ -76,7 +76,8 @@ bool Sight::IsSomebody(const SandboxObject& thing) {
 
 Sight::Depth Sight::DepthOf(const SandboxObject& thing) {
     const SandboxSlot* slot = thing.belongSlot.get();
-    if (slot && IsPartOf(thing, *slot)) return DepthIn(*slot, static_cast<float>(thing.order()), LastFirst(thing.object()));
+    if (slot && IsPartOf(thing, *slot))
+        return DepthIn(*slot, static_cast<float>(thing.order()), LastFirst(thing.object()));
     if (const SandboxObject* owner = OwnerOf(thing)) {
         Depth depth = DepthOf(*owner);
         Enter(depth, thing.object(), owner->object());
@@ -187,8 +188,8 @@ void Sight::AddFaces(Body& body) {
             }
         face.all = face.points.size();
         std::erase_if(face.points, [&](Vec2 point) {
-            return std::ranges::any_of(before,
-                                       [&](const Body* each) { return face.IsHidden(*each, point + body.way); });
+            return std::ranges::any_of(
+                before, [&](const Body* each) { return face.IsHidden(*each, point + body.way); });
         });
         if (face.all > 0) body.faces.push_back(std::move(face));
     };
@@ -301,7 +302,8 @@ Sight::Loss Sight::Judge(const SandboxSlot& slot) {
             const Vec2 there = point + thing_.way;
             if (wall_.Covers(there)) {
                 behindWall++;
-            } else if (std::ranges::none_of(before, [&](const Body* each) { return face.IsHidden(*each, there); })) {
+            } else if (std::ranges::none_of(before,
+                                            [&](const Body* each) { return face.IsHidden(*each, there); })) {
                 seen++;
             }
         }

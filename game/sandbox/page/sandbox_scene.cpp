@@ -159,14 +159,15 @@ void LeaveRoomForNewcomers(SandboxObject& thing) {
         return each.objectSerializeInfo().BelongSlotInfo.Timestamp != 0;
     };
     auto* way = dynamic_cast<SandboxBehaviourGround*>(thing.currentBehaviour.get());
-    const bool isAmongOthers = std::ranges::any_of(way ? way->receiver().objects() : std::vector<SandboxObject*>(),
-                                                   [&](const SandboxObject* each) {
-        constexpr float near = 1.5f;
-        return isNewcomer(*each) && std::abs(each->localPosition().x - thing.localPosition().x) < near;
-    });
+    const bool isAmongOthers = std::ranges::any_of(
+        way ? way->receiver().objects() : std::vector<SandboxObject*>(), [&](const SandboxObject* each) {
+            constexpr float near = 1.5f;
+            return isNewcomer(*each) && std::abs(each->localPosition().x - thing.localPosition().x) < near;
+        });
     if (!isAmongOthers || isNewcomer(thing)) return;
     const Sight::Loss loss = Sight(thing).Now();
-    if (loss.who && isNewcomer(*loss.who)) way->PutAt(Landing::FindPlace(*way, thing.object().worldPosition()));
+    if (loss.who && isNewcomer(*loss.who))
+        way->PutAt(Landing::FindPlace(*way, thing.object().worldPosition()));
 }
 
 }  // namespace
