@@ -209,7 +209,7 @@ void Sight::AddFaces(Body& body) {
     for (const SandboxSlot* each : body.thing->slots())
         if (each->object().layer() == SandboxLayer::Default && each->eventCollider() &&
             !IsSomebody(*body.thing))
-            add(each->eventCollider()->bounds(), 0.7f);
+            add(each->eventCollider()->bounds(), 0.5f);
 }
 
 Sight::Sight(SandboxObject& thing)
