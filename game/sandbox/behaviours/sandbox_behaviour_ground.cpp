@@ -81,11 +81,6 @@ void SandboxBehaviourGround::OnEnd() {
     Tell(giver(), &ICustomActionAfterGround::EndCustomActionAfterGround);
 }
 
-void SandboxBehaviourGround::PutAt(Vec2 place) {
-    giver().localPosition(InFullSteps(giver().InverseTransformPoint(place)));
-    giver().order(OrderAtHeight(giver().localPosition().y));
-}
-
 void SandboxBehaviourGround::Deserialize() {
     Restore(false);
     giver().order(OrderAtHeight(giver().localPosition().y));

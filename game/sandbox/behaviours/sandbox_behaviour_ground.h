@@ -14,8 +14,6 @@ class SandboxBehaviourGround final : public LastingBehaviour {
     float RankAt(Vec2 end) const override { return OrderInWorld(end); }
 
     void Deserialize() override;
-    // It stands there at once.
-    void PutAt(Vec2 place);
 
     // How far a thing, or one that stands so far beside it, has to move, so that nothing of it stands outside
     // the room.

@@ -1,7 +1,6 @@
 #include "game/sandbox/page/sandbox_scene.h"
 
 #include <algorithm>
-#include <cmath>
 #include <map>
 #include <unordered_map>
 #include <utility>
@@ -18,11 +17,8 @@
 #include "game/frame/helpers/lifecycle.h"
 #include "game/frame/helpers/memory_watch_dog.h"
 #include "game/frame/pages/transtion.h"
-#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/people_limit.h"
-#include "game/sandbox/behaviours/sandbox_behaviour_ground.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
-#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/objects/renderer_clipper_manager.h"
 #include "game/sandbox/objects/rough_sort.h"
 #include "game/sandbox/objects/sandbox_settings.h"
@@ -150,28 +146,6 @@ Routine SandboxScene::NameSceneObjects() {
     }
 }
 
-namespace {
-
-// What came back to its first place on the floor, like food that was eaten, hides nothing that was put there
-// meanwhile.
-void LeaveRoomForNewcomers(SandboxObject& thing) {
-    const auto isNewcomer = [](const SandboxObject& each) {
-        return each.objectSerializeInfo().BelongSlotInfo.Timestamp != 0;
-    };
-    auto* way = dynamic_cast<SandboxBehaviourGround*>(thing.currentBehaviour.get());
-    const bool isAmongOthers = std::ranges::any_of(
-        way ? way->receiver().objects() : std::vector<SandboxObject*>(), [&](const SandboxObject* each) {
-            constexpr float near = 1.5f;
-            return isNewcomer(*each) && std::abs(each->localPosition().x - thing.localPosition().x) < near;
-        });
-    if (!isAmongOthers || isNewcomer(thing)) return;
-    const Sight::Loss loss = Sight(thing).Now();
-    if (loss.who && isNewcomer(*loss.who))
-        way->PutAt(Landing::FindPlace(*way, thing.object().worldPosition()));
-}
-
-}  // namespace
-
 Routine SandboxScene::RestoreObjects() {
     SandboxObjectManager::Restored restored;
     auto records = SandboxObjectManager::LoadSceneObjectSerializeDatas(currentSceneID(), false);
@@ -202,11 +176,6 @@ Routine SandboxScene::RestoreObjects() {
             SandboxObjectManager::DeserializeObjectAndBehaviourFromChildToParent(
                 Extensions::UpdateObjectId(*record), restored);
         steps.Next();
-    }
-    const std::vector<SandboxObject*> all = SandboxObjectManager::objects();
-    for (const Ref<SandboxObject>& each : std::vector<Ref<SandboxObject>>(all.begin(), all.end())) {
-        if (isBusy()) co_await NextFrame();
-        if (each) LeaveRoomForNewcomers(*each);
     }
 }
 

@@ -122,8 +122,17 @@ void CheckAndUpdateBelongObjectData(SandboxObjectDataT& objInfo, const std::stri
 }
 
 // What comes back to its first place hides nothing that was put there meanwhile.
-void StandBehindNewcomers(const SandboxObjectDataT& objInfo) {
+void StandBehindNewcomers(SandboxObjectDataT& objInfo) {
     const std::string &id = objInfo.ObjectId, &ownerId = objInfo.BelongSlotInfo.ObjId;
+    if (ownerId.empty() && objInfo.LocalPosition)
+        for (const auto& each :
+             SandboxObjectManager::LoadSceneObjectSerializeDatas(objInfo.CurrentPlace, false)) {
+            constexpr float near = 0.8f;
+            Vec2& place = *objInfo.LocalPosition;
+            const bool isOnFloor = each->BelongSlotInfo.BehaviourType == "Sandbox.SandboxBehaviourGround";
+            if (isOnFloor && each->LocalPosition && std::abs(each->LocalPosition->x - place.x) < near)
+                place.y = std::max(place.y, each->LocalPosition->y);
+        }
     const SandboxObjectDataPtr owner = ownerId.empty() ? nullptr : NewestRecord(ownerId),
                                first = owner ? SandboxObjectManager::DownloadData(ownerId, true) : nullptr;
     if (!first || std::erase(owner->SlotObjects, id) == 0) return;
