@@ -26,6 +26,8 @@ PageNumber scene = PageNumber::None;
 std::vector<Ref<SandboxObject>> living;
 // Those that are reset when the page goes, and whether they go back to how the game came.
 std::vector<std::pair<SandboxObjectDataPtr, bool>> pendingResets;
+// Those that were reset at once, and are back tomorrow.
+std::vector<std::string> comingBack;
 
 const std::string& OwnerIdOf(const SandboxObjectDataT& record) { return record.BelongSlotInfo.ObjId; }
 
@@ -136,9 +138,11 @@ void StandBehindNewcomers(SandboxObjectDataT& objInfo) {
     const SandboxObjectDataPtr owner = ownerId.empty() ? nullptr : NewestRecord(ownerId),
                                first = owner ? SandboxObjectManager::DownloadData(ownerId, true) : nullptr;
     if (!first || std::erase(owner->SlotObjects, id) == 0) return;
-    const auto newcomer = std::ranges::find_if(owner->SlotObjects,
-                                               [&](const std::string& each) { return !Holds(*first, each); });
-    owner->SlotObjects.insert(newcomer, id);
+    // Those that were put there meanwhile have no rank, and come last.
+    const auto rank = [&](const std::string& each) { return std::ranges::find(first->SlotObjects, each); };
+    const auto next = std::ranges::find_if(owner->SlotObjects,
+                                           [&](const std::string& each) { return rank(each) > rank(id); });
+    owner->SlotObjects.insert(next, id);
     SaveOwner(owner);
 }
 
@@ -468,7 +472,10 @@ SandboxObject* SandboxObjectManager::DeserializeObjectAndBehaviourFromParentToCh
 
 void SandboxObjectManager::ResetObjectData(SandboxObject& obj, bool resetToProjectData, bool immediate) {
     obj.isReset = true;
-    if (immediate) return ResetData(obj.sharedRecord(), resetToProjectData);
+    if (immediate) {
+        comingBack.push_back(Extensions::UpdateObjectId(obj.objectSerializeInfo()));
+        return ResetData(obj.sharedRecord(), resetToProjectData);
+    }
     std::erase_if(pendingResets, [&](const auto& each) { return each.first == obj.sharedRecord(); });
     pendingResets.emplace_back(obj.sharedRecord(), resetToProjectData);
 }
@@ -524,6 +531,14 @@ void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool r
 void SandboxObjectManager::CheckResetObjectDatas() {
     for (const auto& [record, resetToProjectData] : std::exchange(pendingResets, {}))
         ResetData(record, resetToProjectData);
+    // More was put there since.
+    for (const std::string& id : std::exchange(comingBack, {})) {
+        const SandboxObjectDataPtr record = DownloadData(id, false);
+        const bool isBack = record && !record->IsDestroyed && record->BelongSlotInfo.Timestamp == 0;
+        if (!isBack || record->CreatedType == CreatedType::None) continue;
+        StandBehindNewcomers(*record);
+        SetDirty(record);
+    }
 }
 
 void SandboxObjectManager::ResetAllData() {
@@ -539,6 +554,7 @@ void SandboxObjectManager::Reload() {
     DirtyRecords::Clear();
     SavedTables::Forget();
     pendingResets.clear();
+    comingBack.clear();
 }
 
 }  // namespace game::Sandbox
