@@ -392,7 +392,8 @@ void Landing::MakeWay(const SandboxObject& who) {
 void Landing::StepAside(const SandboxObject& newcomer) {
     // Nobody does so for those who only step aside themselves.
     const bool wasLetGo = dynamic_cast<const SandboxBehaviourDrag*>(newcomer.lastBehaviour.get());
-    if (!wasLetGo || !Sight::IsSomebody(newcomer)) return;
+    const bool hasRoom = newcomer.belongSlot->slotType != SandboxSlot::SlotType::Point;
+    if (!wasLetGo || !hasRoom || !Sight::IsSomebody(newcomer)) return;
     const auto ask = [&](SandboxObject& other) {
         const Ref<LastingBehaviour> way(dynamic_cast<LastingBehaviour*>(other.currentBehaviour.get()));
         if (!way || way->status() != BehaviourStatus::Started) return;

@@ -49,6 +49,25 @@ TEST_F(SkeletonDrawing, ShowsEverySlotWhereItsBoneStands) {
     EXPECT_EQ(PixelAt(150, 65), red);
 }
 
+TEST_F(SkeletonDrawing, TellsWhereItIsDrawn) {
+    SkeletonBody* body = Doll::Make();
+    const auto* part = body->object().Add<SkeletonRenderer>();
+    const auto isDrawnAt = [&](float x, float y) {
+        const auto shapes = part->Shapes(body->object().placement());
+        return std::ranges::any_of(shapes, [&](const auto& each) {
+            return each.Shows(camera->ToWorld({x, y}));
+        });
+    };
+    RunFrame();
+    EXPECT_TRUE(isDrawnAt(100.5f, 65.5f) && isDrawnAt(118.5f, 70.5f) && isDrawnAt(100.5f, 80.5f));
+    EXPECT_FALSE(isDrawnAt(130.5f, 70.5f));
+    body->skeleton().FindBone("arm")->rotation = 90;
+    body->object().localPosition(Vec2(0.5f, 0));
+    RunFrame();
+    EXPECT_TRUE(isDrawnAt(150.5f, 65.5f));
+    EXPECT_FALSE(isDrawnAt(168.5f, 70.5f));
+}
+
 TEST_F(SkeletonDrawing, PartsHaveAnOrderOfTheirOwn) {
     SkeletonBody* body = Doll::Make();
     Part(body, "", "trunk");

@@ -94,6 +94,23 @@ TEST_F(PetRoom, FoodSwimsBesideABather) {
     EXPECT_EQ(apple->belongSlot, tub.FindSlot("Pool"));
 }
 
+TEST_F(PetRoom, WhoBathesMakesRoomForAThirdOne) {
+    AddGround();
+    const SandboxObject& tub = Make("Bathtub", {0, 2});
+    std::vector<float> places;
+    std::vector<const SandboxObject*> bathers;
+    for (const char* name : {"Npc001", "Npc002", "Npc003"}) {
+        bathers.push_back(&Make(std::string("Contents/Common/Prefabs/Npc/") + name, {-6, 1}));
+        Carry({-6, 2}, {-0.6f, 4});
+        Wait(2);
+        EXPECT_EQ(bathers.back()->belongSlot, tub.FindSlot("Pool")) << name;
+    }
+    for (const SandboxObject* each : bathers) places.push_back(each->object().worldPosition().x);
+    std::ranges::sort(places);
+    EXPECT_GT(std::min(places[1] - places[0], places[2] - places[1]), 0.6f);
+    EXPECT_GT(places[2] - places[0], 1.8f) << "the first one has moved aside";
+}
+
 TEST_F(PetRoom, CatmintComesOutOfItsBoxAndPetsDanceAfterIt) {
     AddGround();
     SandboxObject& box = Make("CatmintBox", {0, 1});
