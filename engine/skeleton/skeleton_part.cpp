@@ -148,13 +148,15 @@ bool SkeletonPart::Shape::Shows(Vec2 point) const {
 std::vector<SkeletonPart::Shape> SkeletonPart::Shapes(const Affine& placement) const {
     std::vector<Shape> shapes;
     for (const Piece& piece : std::span(pieces_).first(seen_)) {
+        // A picture may show nothing of its mesh.
+        if (piece.attachment->triangles().empty()) continue;
         Shape& shape = shapes.emplace_back();
         shape.texture = piece.attachment->picture->texture;
         for (const uint16_t corner : piece.attachment->triangles()) {
             shape.corners.push_back(placement.Apply(mesh_->vertices[piece.firstVertex + corner]));
             shape.uvs.push_back(piece.attachment->uvs()[corner]);
         }
-        if (!shape.corners.empty()) shape.area = {shape.corners[0], shape.corners[0]};
+        shape.area = {shape.corners[0], shape.corners[0]};
         for (const Vec2 corner : shape.corners) shape.area = shape.area.With(corner);
     }
     return shapes;

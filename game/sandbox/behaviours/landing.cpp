@@ -392,28 +392,36 @@ void Landing::MakeWay(const SandboxObject& who) {
 void Landing::StepAside(const SandboxObject& newcomer) {
     // Nobody does so for those who only step aside themselves.
     const bool wasLetGo = dynamic_cast<const SandboxBehaviourDrag*>(newcomer.lastBehaviour.get());
-    const bool hasRoom = newcomer.belongSlot->slotType != SandboxSlot::SlotType::Point;
-    if (!wasLetGo || !hasRoom || !Sight::IsSomebody(newcomer)) return;
+    const SandboxSlot& place = *newcomer.belongSlot;
+    if (!wasLetGo || !Sight::IsSomebody(newcomer) || place.slotType == SandboxSlot::SlotType::Point) return;
     const auto ask = [&](SandboxObject& other) {
         const Ref<LastingBehaviour> way(dynamic_cast<LastingBehaviour*>(other.currentBehaviour.get()));
         if (!way || way->status() != BehaviourStatus::Started) return;
+        // Who jumps or is on the way shows up again.
+        constexpr float still = 0.3f;
+        const Vec2 here = other.localPosition(),
+                   rest = other.objectSerializeInfo().LocalPosition.value_or(here);
+        if (other.destination || glm::distance(here, rest) > still) return;
+
         const Sight::Loss now = Sight(other).Now();
         const bool isBeforeFace = now.who && Sight::IsSomebody(*now.who);
         const float lost = Sight::IsSomebody(other) ? now.ofThing : isBeforeFace ? now.ofWho : 0;
         constexpr float much = 0.3f;
         if (lost < much) return;
-        // Only where that hides nobody else instead.
+        // Only where that hides nobody else instead. They would come to the front of the row.
         constexpr int inFront = 1000;
         const int order = other.order();
         other.order(inFront);
-        const Sight::Loss then = Spot::Find(*way, other.object().worldPosition()).loss;
+        const Vec2 from = other.TransformPoint(rest);
+        const Sight::Loss then = Spot::Find(*way, from).loss;
         other.order(order);
         if (then.ofWho / 2 + then.ofThing > lost * 0.85f) return;
         TakeOut(other);
-        way->Start();
+        const BehaviourArgs args{.targetWorldPosition = from};
+        way->Start(&args);
     };
-    std::vector<SandboxObject*> all = newcomer.belongSlot->objects();
-    if (newcomer.belongSlot->slotTag == SlotTag::Ground)
+    std::vector<SandboxObject*> all = place.objects();
+    if (place.slotTag == SlotTag::Ground)
         std::erase_if(all, [&](const SandboxObject* each) {
             constexpr float near = 1.5f;
             const float way = each->object().worldPosition().x - newcomer.object().worldPosition().x;
@@ -421,8 +429,9 @@ void Landing::StepAside(const SandboxObject& newcomer) {
         });
     for (SandboxObject* other : all)
         if (other != &newcomer && Sight::IsSomebody(*other)) ask(*other);
+    // Toys float before faces, but lie behind them anywhere else.
     for (SandboxObject* other : all)
-        if (!Sight::IsSomebody(*other)) ask(*other);
+        if (place.slotTag == SlotTag::Pool && !Sight::IsSomebody(*other)) ask(*other);
 }
 
 }  // namespace game::Sandbox

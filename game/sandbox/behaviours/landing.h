@@ -5,7 +5,7 @@
 //   2. Else what lies below takes it, and at last the ground.
 //   3. Only where in there it lies depends on what can be seen: as near as possible to where it was let go.
 //
-// Nobody refuses it for want of space, only when no more may lie there.
+// Nobody refuses it for want of space, only when no more may lie there, or nothing of it would be seen.
 // The log tells of each that was passed over, and why.
 #pragma once
 
@@ -45,8 +45,8 @@ class Landing {
     static void TakeAllOut(const SandboxObject& holder);
     // Toys that lie where somebody sits or sleeps now come down before them.
     static void MakeWay(const SandboxObject& who);
-    // Of those who stand, swim or lie there, whoever is hidden by a newcomer steps aside, or before them; and
-    // so do toys that swim before the newcomer's face.
+    // Of those who stand or swim there, whoever is hidden by a newcomer steps aside, or before them. Toys in
+    // the water make way for faces.
     static void StepAside(const SandboxObject& newcomer);
 };
 

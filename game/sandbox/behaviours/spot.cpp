@@ -36,7 +36,7 @@ float HeightOf(const SandboxObject& thing) {
     return height;
 }
 
-// Who lies further forward in the row, where it would touch them; the last of them, if there are several.
+// Who lies further forward in the row, where it would touch them; the rearmost, if there are several.
 const SandboxObject* WhoIsBefore(const SandboxObject& thing, Vec2 place, const SandboxSlot& slot) {
     if (!slot.isRow()) return nullptr;
     const auto lies = [&](const SandboxObject* each) {
