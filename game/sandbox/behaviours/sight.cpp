@@ -208,7 +208,7 @@ void Sight::AddFaces(Body& body) {
     // What can be tapped or taken has to be within reach.
     for (const SandboxSlot* each : body.thing->slots())
         if (each->object().layer() == SandboxLayer::Default && each->eventCollider() &&
-            !IsSomebody(*body.thing))
+            !body.thing->person())
             add(each->eventCollider()->bounds(), 0.5f);
 }
 
