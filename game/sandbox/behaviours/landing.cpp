@@ -173,7 +173,7 @@ bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
         if (who == &thing || who == &owner || !Sight::IsSomebody(*who) || owner.LiesIn(*who) ||
             who->LiesIn(thing) || Sight::IsAway(*who) || !who->mainSlot()->Covers(point))
             return false;
-        return SitsBefore(*who, place) || Sight::StandsBefore(*who, owner);
+        return (SitsBefore(*who, place) || Sight::StandsBefore(*who, owner)) && Sight::IsDrawnAt(*who, point);
     });
 }
 

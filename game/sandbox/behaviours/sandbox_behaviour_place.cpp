@@ -33,8 +33,10 @@ Vec2 SandboxBehaviourPlace::EndAt(Vec2, Vec2 aside) const {
     Vec2 end = receiver().ClosestWorldPoint(giver(), false, standsUp(), aside);
     if (!receiver().placeCollider) return end;
     const Rect board = receiver().placeCollider->bounds();
-    // Who steps aside for somebody needs no more room than for the feet. Toys make way to the board's front.
-    constexpr float foot = 0.1f, front = 0.25f;
+    // Who steps aside for somebody needs no more room than for the feet, and pets have some at either end.
+    // Toys make way to the board's front.
+    const float foot = giver().person() ? 0.1f : giver().initialMainSlotRect().x * 0.35f;
+    constexpr float front = 0.25f;
     if (!Sight::IsSomebody(giver())) {
         end.y += std::clamp(aside.y, -front, 0.f);
     } else if (aside.x != 0 && board.size().x > foot * 2) {

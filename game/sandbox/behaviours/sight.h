@@ -39,6 +39,8 @@ class Sight {
     static const SandboxObject& StandsWith(const SandboxObject& thing);
     // Of two as far in front, whoever came last stands before the other.
     static bool StandsBefore(const SandboxObject& who, const SandboxObject& other);
+    // Is the thing drawn at a point of the world? What it wears or holds doesn't count.
+    static bool IsDrawnAt(const SandboxObject& thing, Vec2 point) { return Look(thing).Shows(point); }
     // Nobody sees it, or it only passes by, like whoever is carried.
     static bool IsAway(const SandboxObject& thing);
     // People, pets and the gingerbread man may stand before furniture, which is not lost, and can be asked to
