@@ -406,16 +406,17 @@ void Landing::StepAside(const SandboxObject& newcomer) {
         const Sight::Loss now = Sight(other).Now();
         const bool isBeforeFace = now.who && Sight::IsSomebody(*now.who);
         const float lost = Sight::IsSomebody(other) ? now.ofThing : isBeforeFace ? now.ofWho : 0;
-        constexpr float much = 0.3f;
-        if (lost < much) return;
-        // Only where that hides nobody else instead. They would come to the front of the row.
+        if (const float much = Sight::IsSomebody(other) ? 0.3f : 0.05f; lost < much) return;
+        // Only where that hides nobody else instead, and least of all the newcomer. They would come to the
+        // front of the row.
         constexpr int inFront = 1000;
         const int order = other.order();
         other.order(inFront);
         const Vec2 from = other.TransformPoint(rest);
         const Sight::Loss then = Spot::Find(*way, from).loss;
         other.order(order);
-        if (then.ofWho / 2 + then.ofThing > lost * 0.85f) return;
+        constexpr float mostOfFace = 1.3f;
+        if (then.ofWho / 2 + then.ofThing > lost * 0.85f || then.ofWho > mostOfFace) return;
         TakeOut(other);
         const BehaviourArgs args{.targetWorldPosition = from};
         way->Start(&args);

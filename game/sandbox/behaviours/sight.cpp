@@ -231,6 +231,13 @@ Sight::Sight(SandboxObject& thing)
         Enclose(thing_);
     }
     AddFaces(thing_);
+    // Nor may a child at somebody's hand be lost.
+    for (const SandboxObject* other : SandboxObjectManager::objects())
+        if (other->LiesIn(thing) && other->object().activeInScene() && IsSomebody(*other)) {
+            Body guest = Look(*other);
+            AddFaces(guest);
+            thing_.faces.insert(thing_.faces.end(), guest.faces.begin(), guest.faces.end());
+        }
 
     for (const SandboxObject* other : SandboxObjectManager::objects()) {
         constexpr float around = 9;
