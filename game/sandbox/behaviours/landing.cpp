@@ -378,6 +378,18 @@ void Landing::TakeAllOut(const SandboxObject& holder) {
         }
 }
 
+void Landing::LetGoOf(const SandboxObject& holder, const std::function<bool(const SandboxObject&)>& isLost) {
+    for (const SandboxSlot* hand : holder.slots()) {
+        if (hand->slotTag != SlotTag::Hand) continue;
+        for (SandboxObject* held : hand->objects()) {
+            if (!isLost(*held)) continue;
+            TakeOut(*held);
+            held->growth({1, 1});
+            SandboxBehaviour::PutDown(*held, held->object().worldPosition());
+        }
+    }
+}
+
 void Landing::MakeWay(const SandboxObject& who) {
     for (const SandboxSlot* place : who.belongSlot->sandboxObject()->slots()) {
         if (place->slotTag != SlotTag::Platform || !SitsBefore(who, *place)) continue;

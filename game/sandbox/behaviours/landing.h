@@ -9,6 +9,7 @@
 // The log tells of each that was passed over, and why.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -43,6 +44,8 @@ class Landing {
     static void TakeOff(SandboxObject& worn, Vec2 scale, float away = 0);
     // The same for all that lies in a thing, but it lands below that. What is packed away in it stays there.
     static void TakeAllOut(const SandboxObject& holder);
+    // Whomever somebody holds by the hand, and who can't stay there, comes down where they are.
+    static void LetGoOf(const SandboxObject& holder, const std::function<bool(const SandboxObject&)>& isLost);
     // Toys that lie where somebody sits or sleeps now come down before them.
     static void MakeWay(const SandboxObject& who);
     // Of those who stand or swim there, whoever is hidden by a newcomer steps aside, or before them. Toys in

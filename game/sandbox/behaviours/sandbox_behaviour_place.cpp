@@ -55,6 +55,14 @@ float SandboxBehaviourPlace::RankAt(Vec2 end) const {
 void SandboxBehaviourPlace::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver(), !receiver().configs.place.toWorld);
     const Vec2 end = FindEnd(giver().object().worldPosition());
+    if (const Collider* board = receiver().placeCollider.get(); board && !receiver().configs.place.toWorld) {
+        // Beside the board, there is only air.
+        const float way = giver().TransformPoint(end).x - giver().object().worldPosition().x;
+        Landing::LetGoOf(giver(), [&](const SandboxObject& held) {
+            const float x = held.object().worldPosition().x + way;
+            return held.person() && (x < board->bounds().min.x || x > board->bounds().max.x);
+        });
+    }
     if (standsUp()) {
         constexpr float seconds = 0.2f;
         Travel(end, Sequence()

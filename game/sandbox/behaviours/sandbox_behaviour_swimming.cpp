@@ -16,23 +16,6 @@ namespace game::Sandbox {
 
 BEHAVIOUR(SandboxBehaviourSwimming);
 
-namespace {
-
-// Whoever is held by a hand would be lost to sight below the water. They come down where they are.
-void LetGoOfOthers(const SandboxObject& swimmer) {
-    for (const SandboxSlot* hand : swimmer.slots()) {
-        if (hand->slotTag != SandboxSlot::SlotTag::Hand) continue;
-        for (SandboxObject* held : hand->objects()) {
-            if (!Sight::IsSomebody(*held)) continue;
-            Landing::TakeOut(*held);
-            held->growth({1, 1});
-            SandboxBehaviour::PutDown(*held, held->object().worldPosition());
-        }
-    }
-}
-
-}  // namespace
-
 bool SandboxBehaviourSwimming::Filt() const {
     return receiver().slotTag == SandboxSlot::SlotTag::Pool && giver().configs.drag.isGiver &&
            receiver().configs.list.IsMatched(receiver(), giver());
@@ -67,7 +50,8 @@ void SandboxBehaviourSwimming::SortAt(Vec2 end) {
 }
 
 void SandboxBehaviourSwimming::OnStart(const BehaviourArgs*) {
-    LetGoOfOthers(giver());
+    // They would be lost to sight below the water.
+    Landing::LetGoOf(giver(), Sight::IsSomebody);
     receiver().AddObject(giver(), !receiver().configs.swimming.toWorld);
     const Vec2 end = FindEnd(giver().object().worldPosition());
     SortAt(end);

@@ -207,8 +207,7 @@ void Sight::AddFaces(Body& body) {
     if (body.faces.empty() || !(isInBed || IsSomebody(giver_))) add(rest, 0.7f, false);
     // What can be tapped or taken has to be within reach.
     for (const SandboxSlot* each : body.thing->slots())
-        if (each->object().layer() == SandboxLayer::Default && each->eventCollider() &&
-            !body.thing->person())
+        if (each->object().layer() == SandboxLayer::Default && each->eventCollider() && !body.thing->person())
             add(each->eventCollider()->bounds(), 0.5f);
 }
 
