@@ -131,7 +131,8 @@ constexpr struct {
     {IsHeldToBody, [](const auto& each) { return IsFarAboveBoard(each) && !IsCarriedUnderFinger(each); },
      "it is held to somebody"},
     // Hands hang low, before a table or over the board on which somebody stands.
-    {IsHeldToHand, IsBoard, "it is held to a hand"},
+    {IsHeldToHand, [](const auto& each) { return IsBoard(each) && !IsCarriedUnderFinger(each); },
+     "it is held to a hand"},
     // Somebody behind a table can be dressed.
     {[](const auto& each) { return each.receiver().slotTag == SlotTag::Wearable && IsUnderFinger(each); },
      IsBoard, "it is held to somebody who wears it"},
@@ -196,11 +197,11 @@ Fit FitAt(const LastingBehaviour& end, Vec2 place) {
     const Sight::Loss loss = Sight(thing).At(place, end.receiver(), end.RankAt(place));
     if (loss.ofThing > much) return Fit::Lost;
     if (!isHand || loss.ofWho < much || !Sight::IsSomebody(*loss.who)) return Fit::Free;
-    return isSomebody ? Fit::Lost : Fit::HidesFace;
+    return thing.person() ? Fit::Lost : Fit::HidesFace;
 }
 
-// The other hand or another pillow may be better than the nearest one. A toy rather hides a face than falls,
-// but whoever finds no place in a hand or on a chair stands on the floor: null.
+// The other hand or another pillow may be better than the nearest one. A toy or a pet rather hides a face
+// than falls, but whoever finds no place in a hand or on a chair stands on the floor: null.
 SandboxBehaviour* BestOfItsKind(SandboxBehaviour& chosen) {
     const SandboxSlot& nearest = chosen.receiver();
     const SlotTag tag = nearest.slotTag;
