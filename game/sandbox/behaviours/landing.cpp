@@ -95,8 +95,12 @@ bool IsHeldOver(const SandboxBehaviour& candidate) {
     const SandboxSlot& place = candidate.receiver();
     return ((place.slotTag == tags) || ...) && place.Covers(candidate.giver().mainSlot()->middle());
 }
+// Not a basket in somebody's arms that is under the finger itself.
+bool IsOtherBoard(const SandboxBehaviour& candidate) {
+    return IsBoard(candidate) && !(candidate.receiverObject().belongSlot && IsUnderFinger(candidate));
+}
 bool IsFarAboveBoard(const SandboxBehaviour& candidate) {
-    return IsBoard(candidate) && HeightOver(candidate) > close;
+    return IsOtherBoard(candidate) && HeightOver(candidate) > close;
 }
 
 bool IsHeldToHand(const SandboxBehaviour& candidate) {
@@ -115,10 +119,6 @@ bool IsOnlyTouched(const SandboxBehaviour& candidate) {
     return glm::distance(middle, glm::clamp(middle, around.min, around.max)) > far &&
            !(hand && hand->WayToHand() < far);
 }
-// A basket in somebody's arms.
-bool IsCarriedUnderFinger(const SandboxBehaviour& candidate) {
-    return candidate.receiverObject().belongSlot && IsUnderFinger(candidate);
-}
 
 // Where there is one of the first kind, those of the second don't count.
 constexpr struct {
@@ -128,11 +128,9 @@ constexpr struct {
 } preferences[] = {
     // Whom it is held to gets it, rather than a basket or a table before them. Boards feel what is above
     // them, so that it need not be put down exactly.
-    {IsHeldToBody, [](const auto& each) { return IsFarAboveBoard(each) && !IsCarriedUnderFinger(each); },
-     "it is held to somebody"},
+    {IsHeldToBody, IsFarAboveBoard, "it is held to somebody"},
     // Hands hang low, before a table or over the board on which somebody stands.
-    {IsHeldToHand, [](const auto& each) { return IsBoard(each) && !IsCarriedUnderFinger(each); },
-     "it is held to a hand"},
+    {IsHeldToHand, IsOtherBoard, "it is held to a hand"},
     // Somebody behind a table can be dressed.
     {[](const auto& each) { return each.receiver().slotTag == SlotTag::Wearable && IsUnderFinger(each); },
      IsBoard, "it is held to somebody who wears it"},
@@ -402,50 +400,58 @@ void Landing::MakeWay(const SandboxObject& who) {
     }
 }
 
+namespace {
+
+// Whoever is hidden now steps aside, or before the others. A toy does so when it is before a face.
+void StepAsideIfHidden(SandboxObject& thing) {
+    const Ref<LastingBehaviour> way(dynamic_cast<LastingBehaviour*>(thing.currentBehaviour.get()));
+    if (!way || way->status() != BehaviourStatus::Started) return;
+    // Who jumps or is on the way shows up again.
+    constexpr float still = 0.3f;
+    const Vec2 here = thing.localPosition(), rest = thing.objectSerializeInfo().LocalPosition.value_or(here);
+    if (thing.destination || glm::distance(here, rest) > still) return;
+
+    const bool isSomebody = Sight::IsSomebody(thing);
+    const Sight::Loss now = Sight(thing).Now();
+    const bool isBeforeFace = now.who && Sight::IsSomebody(*now.who);
+    const float lost = isSomebody     ? now.ofThing
+                       : isBeforeFace ? now.ofWho
+                                      : 0,
+                much = isSomebody ? 0.3f : 0.05f;
+    if (lost < much) return;
+    // Only where that hides nobody else instead. They would come to the front of the row.
+    constexpr int inFront = 1000;
+    const int order = thing.order();
+    thing.order(inFront);
+    const Vec2 from = thing.TransformPoint(rest);
+    const Sight::Loss then = Spot::Find(*way, from).loss;
+    thing.order(order);
+    constexpr float mostOfFace = 1.3f;
+    if (then.ofWho / 2 + then.ofThing > lost * 0.85f || then.ofWho > mostOfFace) return;
+    Landing::TakeOut(thing);
+    const BehaviourArgs args{.targetWorldPosition = from};
+    way->Start(&args);
+}
+
+}  // namespace
+
 void Landing::StepAside(const SandboxObject& newcomer) {
     // Nobody does so for those who only step aside themselves.
     const bool wasLetGo = dynamic_cast<const SandboxBehaviourDrag*>(newcomer.lastBehaviour.get());
     const SandboxSlot& place = *newcomer.belongSlot;
     if (!wasLetGo || !Sight::IsSomebody(newcomer) || place.slotType == SandboxSlot::SlotType::Point) return;
-    const auto ask = [&](SandboxObject& other) {
-        const Ref<LastingBehaviour> way(dynamic_cast<LastingBehaviour*>(other.currentBehaviour.get()));
-        if (!way || way->status() != BehaviourStatus::Started) return;
-        // Who jumps or is on the way shows up again.
-        constexpr float still = 0.3f;
-        const Vec2 here = other.localPosition(),
-                   rest = other.objectSerializeInfo().LocalPosition.value_or(here);
-        if (other.destination || glm::distance(here, rest) > still) return;
-
-        const Sight::Loss now = Sight(other).Now();
-        const bool isBeforeFace = now.who && Sight::IsSomebody(*now.who);
-        const float lost = Sight::IsSomebody(other) ? now.ofThing : isBeforeFace ? now.ofWho : 0;
-        if (const float much = Sight::IsSomebody(other) ? 0.3f : 0.05f; lost < much) return;
-        // Only where that hides nobody else instead, and least of all the newcomer. They would come to the
-        // front of the row.
-        constexpr int inFront = 1000;
-        const int order = other.order();
-        other.order(inFront);
-        const Vec2 from = other.TransformPoint(rest);
-        const Sight::Loss then = Spot::Find(*way, from).loss;
-        other.order(order);
-        constexpr float mostOfFace = 1.3f;
-        if (then.ofWho / 2 + then.ofThing > lost * 0.85f || then.ofWho > mostOfFace) return;
-        TakeOut(other);
-        const BehaviourArgs args{.targetWorldPosition = from};
-        way->Start(&args);
-    };
     std::vector<SandboxObject*> all = place.objects();
     if (place.slotTag == SlotTag::Ground)
         std::erase_if(all, [&](const SandboxObject* each) {
             constexpr float near = 1.5f;
             const float way = each->object().worldPosition().x - newcomer.object().worldPosition().x;
-            return !Sight::IsSomebody(*each) || std::abs(way) > near;
+            return std::abs(way) > near;
         });
     for (SandboxObject* other : all)
-        if (other != &newcomer && Sight::IsSomebody(*other)) ask(*other);
+        if (other != &newcomer && Sight::IsSomebody(*other)) StepAsideIfHidden(*other);
     // Toys float before faces, but lie behind them anywhere else.
     for (SandboxObject* other : all)
-        if (place.slotTag == SlotTag::Pool && !Sight::IsSomebody(*other)) ask(*other);
+        if (place.slotTag == SlotTag::Pool && !Sight::IsSomebody(*other)) StepAsideIfHidden(*other);
 }
 
 }  // namespace game::Sandbox

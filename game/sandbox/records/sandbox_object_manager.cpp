@@ -123,25 +123,26 @@ void CheckAndUpdateBelongObjectData(SandboxObjectDataT& objInfo, const std::stri
     }
 }
 
+void StandBehindOthersOnFloor(SandboxObjectDataT& objInfo) {
+    auto others = SandboxObjectManager::LoadSceneObjectSerializeDatas(objInfo.CurrentPlace, false);
+    for (const std::string& guest : SandboxObjectManager::GetForeignObjectList())
+        others.push_back(SandboxObjectManager::DownloadData(guest, false));
+    const Vec2 first = *objInfo.LocalPosition;
+    for (const SandboxObjectDataPtr& each : others) {
+        if (!each || each->ObjectId == objInfo.ObjectId || each->CurrentPlace != objInfo.CurrentPlace ||
+            each->BelongSlotInfo.BehaviourType != "Sandbox.SandboxBehaviourGround" || !each->LocalPosition)
+            continue;
+        constexpr float near = 0.8f;
+        const Vec2 way = *each->LocalPosition - first;
+        if (std::abs(way.x) < near && way.y < near)
+            objInfo.LocalPosition->y = std::max(objInfo.LocalPosition->y, each->LocalPosition->y);
+    }
+}
+
 // What comes back to its first place hides nothing that was put there meanwhile.
 void StandBehindNewcomers(SandboxObjectDataT& objInfo) {
     const std::string &id = objInfo.ObjectId, &ownerId = objInfo.BelongSlotInfo.ObjId;
-    if (ownerId.empty() && objInfo.LocalPosition) {
-        auto others = SandboxObjectManager::LoadSceneObjectSerializeDatas(objInfo.CurrentPlace, false);
-        for (const std::string& guest : SandboxObjectManager::GetForeignObjectList())
-            others.push_back(SandboxObjectManager::DownloadData(guest, false));
-        const Vec2 first = *objInfo.LocalPosition;
-        for (const SandboxObjectDataPtr& each : others) {
-            if (!each || each->ObjectId == id || each->CurrentPlace != objInfo.CurrentPlace ||
-                each->BelongSlotInfo.BehaviourType != "Sandbox.SandboxBehaviourGround" ||
-                !each->LocalPosition)
-                continue;
-            constexpr float near = 0.8f;
-            const Vec2 way = *each->LocalPosition - first;
-            if (std::abs(way.x) < near && way.y < near)
-                objInfo.LocalPosition->y = std::max(objInfo.LocalPosition->y, first.y + way.y);
-        }
-    }
+    if (ownerId.empty() && objInfo.LocalPosition) return StandBehindOthersOnFloor(objInfo);
     const SandboxObjectDataPtr owner = ownerId.empty() ? nullptr : NewestRecord(ownerId),
                                first = owner ? SandboxObjectManager::DownloadData(ownerId, true) : nullptr;
     if (!first || std::erase(owner->SlotObjects, id) == 0) return;
