@@ -104,8 +104,13 @@ Routine DressKeeper::Keep() {
 
 Routine DressKeeper::Discard() {
     co_await writing_;
+    Erase();
+}
+
+void DressKeeper::Erase() const {
     const DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
-    if (info.enterType != 1 || !DoodlingData::Instance().Remove(std::to_string(info.index))) co_return;
+    const bool isKept = saving_ && info.enterType == 1;
+    if (!isKept || !DoodlingData::Instance().Remove(std::to_string(info.index))) return;
     std::error_code none;
     std::filesystem::remove_all(folder_, none);
 }
@@ -127,6 +132,10 @@ Routine DressKeeper::Write() {
 void DressKeeper::KeepNow() {
     const bool isUnderWay = writing_.running();
     writing_.Stop();
+    if (!DoodlingSceneInfo::Instance().savePainterCanvas) {
+        if (saving_) saving_->Finish();
+        return Erase();
+    }
     if (!isDue() && !isUnderWay) return;
     DressPictures pictures;
     for (const Ref<PainterCanvas>& part : parts_) part->painterManager->CompleteTextures(pictures);
@@ -138,7 +147,10 @@ void DressKeeper::KeepNow() {
 }
 
 void DressKeeper::Begin(DressPictures pictures) {
-    const std::string key = std::to_string(DoodlingSceneInfo::Instance().index);
+    const DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
+    const std::string key = std::to_string(info.index);
+    // Before the disk has it: a number without a dress is passed over, but a dress without it is lost.
+    if (info.enterType == 1 && info.savePainterCanvas) DoodlingSceneInfo::NewDress(info.index);
     saving_.emplace(folder_, std::move(pictures),
                     DoodlingData::Instance().UpdateLater(key, RecordOf(folder_, parts_)));
 }

@@ -27,7 +27,7 @@ class DressKeeper final : public Component {
     Routine Keep();
     // Nothing stays on the disk of a new dress that was kept before all was taken back.
     Routine Discard();
-    // Keeps it while everybody waits: no frame may follow.
+    // Keeps it, or discards it, while everybody waits: no frame may follow.
     void KeepNow();
 
     void OnFrame() override;
@@ -43,6 +43,8 @@ class DressKeeper final : public Component {
     // Hands over what the parts look like, once the disk has taken what came before.
     void Begin(DressPictures pictures);
     void End();
+    // Takes a new dress back from the disk, if this visit has put it there.
+    void Erase() const;
 
     std::string folder_;
     std::vector<Ref<PainterCanvas>> parts_;

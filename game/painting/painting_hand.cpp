@@ -48,9 +48,12 @@ void PaintingHand::OnFrame() {
         return !canPaint || !IsDown(touch.finger) || Fingers::Find(touch.finger)->down;
     });
     if (!canPaint) return;
-    // Who is down already when painting begins has not come in vain.
-    for (const Finger& finger : Fingers::all())
-        if ((finger.down || !hasBegun_) && isOnDress(finger)) touches_.push_back({finger.id, {}});
+    // Who is down already when painting begins may still hold what led here, and paints once they move.
+    for (const Finger& finger : Fingers::all()) {
+        const bool isNew = finger.down;
+        if ((isNew || !hasBegun_) && isOnDress(finger))
+            touches_.push_back({finger.id, isNew ? std::nullopt : std::optional(finger.position)});
+    }
     hasBegun_ = true;
 }
 

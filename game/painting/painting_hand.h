@@ -48,7 +48,8 @@ class PaintingHand final : public Component {
     // A finger that came down on the dress.
     struct Touch {
         int finger;
-        // Where it was when it last painted, or another one did; nothing when it has just come down.
+        // Where it was when it last painted, or another one did, or when painting began; nothing when it has
+        // just come down.
         std::optional<Vec2> rest;
     };
 

@@ -59,9 +59,11 @@ void PenTypeBar::MakeItem(const rows::PenTypeTemplate& type) {
     }
     item->Need<Toggle>().group(object().Need<ToggleGroup>());
     item->Need<ButtonBase>().InitListeners(
-        [this](SceneObject& chosen, bool) {
+        [this, isPhoto = type.Name == "photo"](SceneObject& chosen, bool) {
             SetPenBarSelectedStatus(chosen);
             Choose(chosen.name());
+            // While a photo lies on the dress, the next one can be chosen.
+            if (isPhoto) chosen.Need<Toggle>().on(false);
             if (isShow) SoundManager::PlaySound("UI_ClickIcon");
         },
         {}, ButtonBase::TOGGLE, "Common:button");

@@ -123,13 +123,21 @@ quit
     EXPECT_EQ(WearersInTheBedroom(600), "");
 }
 
+TEST_F(PaintingPage, LeavesNothingOfADressThatWasTakenBackWhenTheGameIsStopped) {
+    const Ended ended =
+        Play(std::string(toPaintingPage) + "drag 300 250 400 250 0.2\nwait 5\ntap Undo\nwait 0.8\nquit\n");
+    ASSERT_EQ(ended.code, 0) << ended.lastLine;
+    EXPECT_FALSE(std::filesystem::exists(place.path / "data/P008_Doodling/002_1"));
+}
+
 TEST_F(PaintingPage, PaintsWithWhicheverFingerIsNotAtRest) {
     std::string toPage(toPaintingPage);
     toPage.resize(toPage.rfind("wait 4"));
     const Ended ended = Play(toPage + R"(
-# It came down before painting began, and leaves a dab.
+# It came down before painting began, and leaves no dab.
 press 1 330 200
 wait 4
+expect object Undo/Off
 # Another finger paints beside it, taps included, and a third one does beside a thumb on the pens.
 press 2 300 250
 release 2
@@ -144,9 +152,8 @@ move 2 300 180 0.3
 release 2
 release 3
 wait 1
-# The first one still rests there while its dab and the three others are taken back with quick taps.
+# The first one still rests there while the three others are taken back with quick taps.
 expect object Undo/On
-tap Undo
 tap Undo
 tap Undo
 expect object Undo/On
@@ -206,9 +213,8 @@ TEST_F(PaintingPage, StampsAPhotoForTheNextOneWhichCanStillBeMoved) {
     place.Put("data/Pictures/Trip.png", Picture(40, 30, {0, 0, 255, 255}).EncodePng());
     const std::string photo = Take("21") + "wait for Photo1 60\ntap Photo1\nwait for Paster 60\nwait 1\n";
     const Ended ended =
-        Play(std::string(toPaintingPage) + Scroll(330) + Scroll(330) + photo + Take("20") +
-             "expect object Undo/Off\n" + photo +
-             "expect object Undo/On\ndrag 300 250 350 270 0.3\nwait 1\nexpect object Paster\nquit\n");
+        Play(std::string(toPaintingPage) + Scroll(330) + Scroll(330) + photo + "expect object Undo/Off\n" +
+             photo + "expect object Undo/On\ndrag 300 250 350 270 0.3\nwait 1\nexpect object Paster\nquit\n");
     EXPECT_EQ(ended.code, 0) << ended.lastLine;
 }
 

@@ -25,10 +25,10 @@ DEPLOYER(SuitDeployer, "Suit", AtCreation);
 SuitDeployer::SuitDeployer(DeployersGenerator& generator) : Deployer(generator) {
     if (generator.Wait4Init) return;
     const int own = Utilities::GetNumberIntFromString(generator.sandboxObject()->object().name());
-    SuitInit(generator.SuitIndex == -1 ? own : generator.SuitIndex, false);
+    SuitInit(generator.SuitIndex == -1 ? own : generator.SuitIndex);
 }
 
-void SuitDeployer::SuitInit(int index, bool) {
+void SuitDeployer::SuitInit(int index) {
     suitIndex_ = generator().SuitIndex = index;
     if (generator().diyDress) {
         ShowPaintedDress();
@@ -141,8 +141,9 @@ void SuitDeployer::Lie(bool flat, bool atOnce) {
     fold.active(folded);
     // What is painted has several pictures beside each other.
     const bool isOnePicture = flat && !generator().diyDress;
-    generator().sandboxObject()->object().Need<Sandbox::BodyShape>().FeelOnly(
-        isOnePicture ? body.Get<SpriteRenderer>() : nullptr);
+    auto& shape = generator().sandboxObject()->object().Need<Sandbox::BodyShape>();
+    shape.FeelOnly(isOnePicture ? body.Get<SpriteRenderer>() : nullptr);
+    shape.Fold(folded);
     if (!folded) return;
 
     // The cloth covers the flat picture.
@@ -161,7 +162,7 @@ void SuitDeployer::Lie(bool flat, bool atOnce) {
     if (const Ref<Sprite> below = body.Need<SpriteRenderer>().sprite)
         fold.Need<MeshRenderer>().material(0).Set("_MainTex", below->texture);
     if (atOnce) {
-        Shrink(generator().sandboxObject()->object().Need<Sandbox::BodyShape>().lyingScale);
+        Shrink(shape.lyingScale);
         return cloth.SetFoldState(2);
     }
     // It may have been picked up before it was folded.

@@ -11,6 +11,9 @@ namespace game::Sandbox {
 
 COMPONENT(BodyShape, "Sandbox.BodyShape");
 
+// The shortest side that a finger can touch.
+static constexpr float leastTouch = 1;
+
 void BodyShape::Fit() {
     SceneObject& main = object().NeedPath("Main");
     if (picture) main.NeedPath("Sprite").Need<SpriteRenderer>().sprite = picture;
@@ -28,18 +31,10 @@ void BodyShape::Fit() {
     for (SceneObject* part : main.children()) part->localPosition(Vec2(part->localPosition()) - foot / size);
     shift_ -= foot / size;
 
-    // A small finger still finds a small thing: no side that it can touch is shorter. What stands a little
-    // too low on a shelf still stands on it.
-    constexpr float leastTouch = 1, below = 0.1f;
-    auto& touched = main.Need<BoxCollider>();
-    touched.size(Vec2(std::max(extent.x, leastTouch), std::max(extent.y, leastTouch) + below) / size);
-    touched.offset(Vec2(0, touched.size().y * 0.5f - below / size));
+    extent_ = extent;
+    Fold(false);
 
     SandboxObjectConfigs& configs = Need<SandboxObject>().configs;
-    // Bottles can stand close together, and a finger still takes the one that it sees.
-    if (configs.drag.isGiver)
-        main.GetOrAdd<ShownPart>()->area = {Vec2(extent.x * -0.5f, 0) / size,
-                                            Vec2(extent.x * 0.5f, extent.y) / size};
     if (auto* standing = object().Get<BoxCollider>()) {
         // What is let go over furniture lands before it, where a child finds it again.
         const Vec2 ground = configs.drag.isGiver ? Vec2(extent.x, 0.2f) : extent * Vec2(0.8f, 0.9f);
@@ -56,6 +51,22 @@ void BodyShape::Fit() {
     // The water line goes through the middle of what fingers feel; small things would lie below it.
     if (configs.swimming.swimmingOffset == Vec2(0, 0))
         configs.swimming.swimmingOffset.y = std::min(extent.y - leastTouch, 0.f) * 0.5f;
+}
+
+void BodyShape::Fold(bool folded) {
+    isFolded_ = folded;
+    const Vec2 extent = folded ? extent_ * Vec2(1, lying) * lyingScale : extent_;
+    SceneObject& main = object().NeedPath("Main");
+    // A small finger still finds a small thing: no side that it can touch is shorter. What stands a little
+    // too low on a shelf still stands on it.
+    constexpr float below = 0.1f;
+    auto& touched = main.Need<BoxCollider>();
+    touched.size(Vec2(std::max(extent.x, leastTouch), std::max(extent.y, leastTouch) + below) / size);
+    touched.offset(Vec2(0, touched.size().y * 0.5f - below / size));
+    // Bottles can stand close together, and a finger still takes the one that it sees.
+    if (Need<SandboxObject>().configs.drag.isGiver)
+        main.GetOrAdd<ShownPart>()->area = {Vec2(extent.x * -0.5f, 0) / size,
+                                            Vec2(extent.x * 0.5f, extent.y) / size};
 }
 
 void BodyShape::FeelOnly(const SpriteRenderer* shown) {

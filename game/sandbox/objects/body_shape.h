@@ -35,11 +35,15 @@ class BodyShape final : public Component {
     void Fit();
     // From now on fingers feel only what one of its pictures shows; without one, the whole box again.
     void FeelOnly(const SpriteRenderer* shown);
+    // Does it lie there, folded and smaller? Then fingers feel only what is left of it.
+    void Fold(bool folded);
+    bool isFolded() const { return isFolded_; }
     // How far its pictures were moved for it, seen from "Main".
     Vec2 shift() const { return shift_; }
 
  private:
-    Vec2 shift_{0, 0};
+    Vec2 shift_{0, 0}, extent_{0, 0};
+    bool isFolded_ = false;
 };
 
 }  // namespace game::Sandbox

@@ -207,6 +207,10 @@ Vec2 SandboxObject::lyingSize() const {
     return shape ? mainSlotSize_ * Vec2(1, shape->lying) * shape->lyingScale : mainSlotSize_;
 }
 
+Vec2 SandboxObject::lyingFoot() const {
+    return Vec2(object().worldPosition()) + Vec2(0, (mainSlotSize_.y - lyingSize().y) / 2);
+}
+
 Rect SandboxObject::GetSlotCollidersBounds() const {
     Rect all;
     bool isFirst = true;

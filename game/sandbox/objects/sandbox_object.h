@@ -105,6 +105,8 @@ class SandboxObject final : public SandboxComponent, public IObjectSerializable,
     Vec2 initialMainSlotRect() const { return mainSlotSize_; }
     // The same as it lies somewhere: clothes fold themselves.
     Vec2 lyingSize() const;
+    // Where its foot is in the world, or would be if it were folded already: a finger holds it by its middle.
+    Vec2 lyingFoot() const;
     Vec2 initialMainSlotExtraRect() const { return mainSlotExtraSize_; }
     Vec2 initialMainSlotAnchor() const { return mainSlotAnchor_; }
     Vec2 initialMainSlotExtraAnchor() const { return mainSlotExtraAnchor_; }

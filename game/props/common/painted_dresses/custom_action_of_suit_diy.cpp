@@ -26,7 +26,7 @@ void CustomActionOfSuitDiy::Deserialize() {
 
 Routine CustomActionOfSuitDiy::Show(int dress) {
     while (!ClothOf(*this)) co_await NextFrame();
-    ClothOf(*this)->SuitInit(dress, false);
+    ClothOf(*this)->SuitInit(dress);
 }
 
 }  // namespace game::Sandbox

@@ -140,6 +140,13 @@ void WandMatController::CheckDiyIsComplete(std::function<void()> callback) {
     Start(ShowDress(*cabinet, std::move(callback)));
 }
 
+// Sparks where the dress is: the thing itself, or what somebody wears.
+static void ShowChange(const SandboxObject& thing, bool isDress) {
+    const Ref<SceneObject> sparkle = Function::PlayParticleOnSandObject(changeStyle, thing.object(), 999, 2);
+    const SceneObject* suit = isDress ? nullptr : thing.object().FindBelow("Suit");
+    if (sparkle && suit) sparkle->worldPosition(Vec2(suit->worldPosition()));
+}
+
 Routine WandMatController::ShowDress(Ref<SandboxObject> cabinet, std::function<void()> callback) {
     DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
     const auto exists = [](int64_t dress) {
@@ -158,11 +165,7 @@ Routine WandMatController::ShowDress(Ref<SandboxObject> cabinet, std::function<v
                 if (View* view = View::instance())
                     co_await Animate(view, &View::normalizedPosition, &View::normalizedPosition,
                                      view->Towards(thing->object().worldPosition().x), 0.5f);
-                if (!thing) co_return;
-                const Ref<SceneObject> sparkle =
-                    Function::PlayParticleOnSandObject(changeStyle, thing->object(), 999, 2);
-                const SceneObject* suit = info.enterType == 2 ? nullptr : thing->object().FindBelow("Suit");
-                if (sparkle && suit) sparkle->worldPosition(Vec2(suit->worldPosition()));
+                if (thing) ShowChange(*thing, info.enterType == 2);
             }
             co_await Seconds(2);
         }
@@ -244,7 +247,7 @@ Routine WandMatController::ShowNewDress(Ref<SandboxObject> cabinet) {
     };
     for (int frame = 0; !cloth() && frame < patience; frame++) co_await NextFrame();
     if (!model || !cloth()) co_return;
-    cloth()->SuitInit(dress, false);
+    cloth()->SuitInit(dress);
     if (isNewModel) SandboxObjectManager::MarkObjectCreatedType(*model, CreatedType::New);
     co_await NextFrame();
     co_await NextFrame();
@@ -274,12 +277,13 @@ Routine WandMatController::ShowNewDress(Ref<SandboxObject> cabinet) {
     Play("Particle_DressUp", *model);
     if (auto* worn = SandboxBehaviourManager::GetBehaviour<SandboxBehaviourWear>(*place, *suit))
         worn->Start();
-    co_await Seconds(0.2);
-    // It has arrived: from now on, the room keeps it.
+    // It has arrived: from now on, the room keeps it. All of that goes to the disk in one frame, or the next
+    // day has it twice, or without its picture.
+    SandboxObjectManager::SerializeObjectAndBehaviour(*suit, true, false);
     SandboxObjectManager::CheckDirtyObjectsAndWriteFile(false);
     SandboxObjectManager::FinishWriting();
     DoodlingSceneInfo::NewDress(0);
-    co_await Seconds(1.8);
+    co_await Seconds(2);
 }
 
 }  // namespace game::Sandbox
