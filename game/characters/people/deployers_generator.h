@@ -68,7 +68,8 @@ class DeployersGenerator final : public Component, public IVoice {
     bool Wait4Init = false;
     // Was the suit painted by the child?
     bool diyDress = false;
-    // Where it goes from its wearer, and how large it is, when it is taken off.
+    // When it is taken off: how far beside its wearer it lands, on the side that has room, and how large it
+    // is.
     Vec2 offset{0, 0}, scale{1, 1};
     // How else it lies on its wearer.
     Vec2 extraOffset{0, 0};

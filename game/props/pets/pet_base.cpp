@@ -13,6 +13,7 @@
 #include "game/frame/pages/function.h"
 #include "game/props/pets/pet_state.h"
 #include "game/props/pets/pet_utils.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/memory.h"
@@ -217,6 +218,7 @@ Routine PetBase::Hatch() {
     UpdateSkeleton();
     _petState->ChangeState(PetState::GroundIn);
     PlayParticle("P006_Born");
+    Start(Landing::MakeRoom(pet()));
     if (!_petState->BreakDance) co_return;
 
     // It stands on a podium, and can't be touched until it dances.
@@ -260,6 +262,7 @@ void PetBase::GrowUpCallFunc(bool growUp, int value) {
     petGrade(Adult);
     UpdateSkeleton();
     UpdateDress();
+    Start(Landing::MakeRoom(pet()));
     PlayParticle(_petInfo && _petInfo->petSize == "0" ? "P006_Grown_001" : "P006_Grown_002");
     PlaySound("Particle_DressUp");
 }

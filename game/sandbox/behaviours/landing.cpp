@@ -9,7 +9,6 @@
 #include "engine/base/log.h"
 #include "engine/geometry/colliders.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
-#include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_pack.h"
@@ -57,7 +56,7 @@ bool IsUnderFinger(const SandboxBehaviour& candidate) {
 }
 float HeightOver(const SandboxBehaviour& board) {
     const SandboxObject& thing = board.giver();
-    return thing.object().worldPosition().y - board.receiver().ClosestWorldPoint(thing, false, false).y;
+    return thing.lyingFoot().y - board.receiver().ClosestWorldPoint(thing, false, false).y;
 }
 // How far the thing is from where it would go: its middle from a hand, its foot from a board. Who only
 // touches somebody with it comes last.
@@ -66,8 +65,7 @@ float WayTo(const SandboxBehaviour& candidate) {
     const SandboxObject& thing = candidate.giver();
     const SandboxSlot& slot = candidate.receiver();
     if (IsBoard(candidate))
-        return glm::distance(Vec2(thing.object().worldPosition()),
-                             slot.ClosestWorldPoint(thing, false, false));
+        return glm::distance(thing.lyingFoot(), slot.ClosestWorldPoint(thing, false, false));
     return glm::distance(thing.mainSlot()->middle(), Vec2(slot.object().worldPosition()));
 }
 // What stands or lies on something is before that.
@@ -402,56 +400,52 @@ void Landing::MakeWay(const SandboxObject& who) {
 
 namespace {
 
-// Whoever is hidden now steps aside, or before the others. A toy does so when it is before a face.
-void StepAsideIfHidden(SandboxObject& thing) {
-    const Ref<LastingBehaviour> way(dynamic_cast<LastingBehaviour*>(thing.currentBehaviour.get()));
-    if (!way || way->status() != BehaviourStatus::Started) return;
+// Whoever is hidden, or hides others, goes to where fewer faces are lost, if there is such a place near by.
+void StepAside(SandboxObject& thing) {
     // Who jumps or is on the way shows up again.
     constexpr float still = 0.3f;
     const Vec2 here = thing.localPosition(), rest = thing.objectSerializeInfo().LocalPosition.value_or(here);
     if (thing.destination || glm::distance(here, rest) > still) return;
+    const Vec2 from = thing.TransformPoint(rest);
+    BehaviourArgs args{.targetWorldPosition = from, .targetBehaviour = thing.currentBehaviour};
+    // On the first day, people stand free in the world.
+    if (!thing.belongSlot) args = Landing::Below(thing, from).value_or(args);
+    const Ref<LastingBehaviour> way(dynamic_cast<LastingBehaviour*>(args.targetBehaviour.get()));
+    if (!way || way->receiver().slotType == SandboxSlot::SlotType::Point) return;
 
-    const bool isSomebody = Sight::IsSomebody(thing);
     const Sight::Loss now = Sight(thing).Now();
-    const bool isBeforeFace = now.who && Sight::IsSomebody(*now.who);
-    const float lost = isSomebody     ? now.ofThing
-                       : isBeforeFace ? now.ofWho
-                                      : 0,
-                much = isSomebody ? 0.3f : 0.05f;
-    if (lost < much) return;
-    // Only where that hides nobody else instead. They would come to the front of the row.
+    if (!now.hidesFaces()) return;
+    // They would come to the front of the row.
     constexpr int inFront = 1000;
     const int order = thing.order();
     thing.order(inFront);
-    const Vec2 from = thing.TransformPoint(rest);
-    const Sight::Loss then = Spot::Find(*way, from).loss;
+    const float then = Spot::Find(*way, from).loss.ofFaces;
     thing.order(order);
-    constexpr float mostOfFace = 1.3f;
-    if (then.ofWho / 2 + then.ofThing > lost * 0.85f || then.ofWho > mostOfFace) return;
+    constexpr float worth = 0.04f;
+    if (now.ofFaces - then < worth) return;
     Landing::TakeOut(thing);
-    const BehaviourArgs args{.targetWorldPosition = from};
     way->Start(&args);
 }
 
 }  // namespace
 
-void Landing::StepAside(const SandboxObject& newcomer) {
-    // Nobody does so for those who only step aside themselves.
-    const bool wasLetGo = dynamic_cast<const SandboxBehaviourDrag*>(newcomer.lastBehaviour.get());
-    const SandboxSlot& place = *newcomer.belongSlot;
-    if (!wasLetGo || !Sight::IsSomebody(newcomer) || place.slotType == SandboxSlot::SlotType::Point) return;
-    std::vector<SandboxObject*> all = place.objects();
-    if (place.slotTag == SlotTag::Ground)
-        std::erase_if(all, [&](const SandboxObject* each) {
-            constexpr float near = 1.5f;
-            const float way = each->object().worldPosition().x - newcomer.object().worldPosition().x;
-            return std::abs(way) > near;
-        });
-    for (SandboxObject* other : all)
-        if (other != &newcomer && Sight::IsSomebody(*other)) StepAsideIfHidden(*other);
-    // Toys float before faces, but lie behind them anywhere else.
-    for (SandboxObject* other : all)
-        if (place.slotTag == SlotTag::Pool && !Sight::IsSomebody(*other)) StepAsideIfHidden(*other);
+Routine Landing::MakeRoom(Ref<SandboxObject> newcomer) {
+    // It may still hop or grow.
+    co_await Seconds(0.3f);
+    if (!newcomer || Sight::IsAway(*newcomer)) co_return;
+    std::vector<SandboxObject*> others = SandboxObjectManager::objects();
+    std::erase_if(others, [&](const SandboxObject* each) {
+        constexpr float near = 3;
+        const float way = each->object().worldPosition().x - newcomer->object().worldPosition().x;
+        // Toys float before faces, but lie behind them anywhere else.
+        const bool swims = each->belongSlot && each->belongSlot->slotTag == SlotTag::Pool;
+        return each == newcomer.get() || std::abs(way) > near || Sight::IsAway(*each) ||
+               !(swims || Sight::IsSomebody(*each));
+    });
+    std::ranges::stable_partition(others,
+                                  [](const SandboxObject* each) { return !Sight::IsSomebody(*each); });
+    for (SandboxObject* other : others)
+        if (Sight(*newcomer).Now().hidesFaces()) StepAside(*other);
 }
 
 }  // namespace game::Sandbox

@@ -13,6 +13,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/motion/routine.h"
 #include "game/sandbox/behaviours/lasting_behaviour.h"
 
 namespace game::Sandbox {
@@ -48,9 +49,9 @@ class Landing {
     static void LetGoOf(const SandboxObject& holder, const std::function<bool(const SandboxObject&)>& isLost);
     // Toys that lie where somebody sits or sleeps now come down before them.
     static void MakeWay(const SandboxObject& who);
-    // Of those who stand or swim there, whoever is hidden by a newcomer steps aside, or before them. Toys in
-    // the water make way for faces.
-    static void StepAside(const SandboxObject& newcomer);
+    // Whoever has just come, grown or widened may hide a face, or be hidden. Then one of those around steps
+    // aside, or before the others: rather a toy in the water than somebody.
+    static Routine MakeRoom(Ref<SandboxObject> newcomer);
 };
 
 }  // namespace game::Sandbox

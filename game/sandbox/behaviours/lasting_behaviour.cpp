@@ -52,6 +52,12 @@ void LastingBehaviour::Travel(Vec2 end, Tween way) {
     tween = way.Owner(*this).OnComplete([this] {
         giver().destination.reset();
         OnArrive();
+        // Nobody makes room for those who only do so themselves. Who holds or wears it has widened.
+        SandboxWorld* world = SandboxWorld::instance();
+        if (!world || !complete() || giver().lastBehaviour == this) return;
+        const SandboxSlot::SlotTag tag = receiver().slotTag;
+        const bool isHeld = tag == SandboxSlot::SlotTag::Hand || tag == SandboxSlot::SlotTag::Wearable;
+        world->Start(Landing::MakeRoom(isHeld ? receiverObject() : giver()));
     });
 }
 
@@ -89,10 +95,6 @@ void LastingBehaviour::Restore(bool asChild) {
 int LastingBehaviour::DepthAt(float worldY) const {
     const float ratio = receiver().GetPlaceYRatio(worldY);
     return CutDecimal(1 - std::clamp(ratio, 0.f, 1.f), 2);
-}
-
-void LastingBehaviour::CheckBehaviourWhenReplace(SandboxObject& oldGiver, Vec2 scale, Vec2 offset) {
-    Landing::TakeOff(oldGiver, scale, std::abs(offset.x));
 }
 
 float LastingBehaviour::OrderInWorld(Vec2 place) {

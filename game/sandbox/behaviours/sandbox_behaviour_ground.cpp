@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sound/sound_manager.h"
@@ -72,7 +71,6 @@ void SandboxBehaviourGround::OnArrive() {
                               : giver().variety == "Animal" ? giver().configs.sound.customAnimalSound
                                                             : "";
     if (!voice.empty()) SoundManager::PlaySound(voice, &giver().soundTransform());
-    if (complete()) Landing::StepAside(giver());
 }
 
 void SandboxBehaviourGround::OnEnd() {

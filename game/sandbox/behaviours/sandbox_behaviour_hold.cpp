@@ -16,8 +16,10 @@ namespace game::Sandbox {
 
 BEHAVIOUR(SandboxBehaviourHold);
 
+using SlotTag = SandboxSlot::SlotTag;
+
 bool SandboxBehaviourHold::Filt() const {
-    return giver().configs.hold.isGiver && receiver().slotTag == SandboxSlot::SlotTag::Hand;
+    return giver().configs.hold.isGiver && receiver().slotTag == SlotTag::Hand;
 }
 
 bool SandboxBehaviourHold::IsEnabled() const {
@@ -27,8 +29,9 @@ bool SandboxBehaviourHold::IsEnabled() const {
         const IPerson* person = holder.person();
         if (person && !person->isAdult()) return false;
         if (holder.variety == "GingerbreadMan" && holder.configs.hold.isGiver) return false;
-        // Beside a chair, they would hang in the air.
-        if (holder.belongSlot && holder.belongSlot->slotTag == SandboxSlot::SlotTag::Seat) return false;
+        // Beside a chair or a carpet, they would hang in the air.
+        const SandboxSlot* place = holder.belongSlot.get();
+        if (place && (place->slotTag == SlotTag::Seat || place->slotTag == SlotTag::Platform)) return false;
         // Who is put into the cart stands in it, whoever is beside them.
         if (IPeopleCart::instance && holder.LiesIn(IPeopleCart::instance->cart())) return false;
     }

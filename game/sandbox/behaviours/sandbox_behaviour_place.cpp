@@ -33,9 +33,9 @@ Vec2 SandboxBehaviourPlace::EndAt(Vec2, Vec2 aside) const {
     Vec2 end = receiver().ClosestWorldPoint(giver(), false, standsUp(), aside);
     if (!receiver().placeCollider) return end;
     const Rect board = receiver().placeCollider->bounds();
-    // Who steps aside for somebody needs no more room than for the feet, and pets have some at either end.
+    // Who steps aside for somebody needs no more room than for the feet, and pets have little at either end.
     // Toys make way to the board's front.
-    const float foot = giver().person() ? 0.1f : giver().initialMainSlotRect().x * 0.35f;
+    const float foot = giver().person() ? 0.1f : giver().initialMainSlotRect().x * 0.2f;
     constexpr float front = 0.25f;
     if (!Sight::IsSomebody(giver())) {
         end.y += std::clamp(aside.y, -front, 0.f);
@@ -82,7 +82,6 @@ void SandboxBehaviourPlace::OnArrive() {
     IFlies* elf = giver().object().Get<IFlies>();
     if (elf && receiver().slotTag != SlotTag::Floor) elf->Fly(giver().object().worldPosition().y);
     if (receiver().configs.place.canQBounce) Hop();
-    if (complete()) Landing::StepAside(giver());
 }
 
 void SandboxBehaviourPlace::TakeMask() {

@@ -8,6 +8,7 @@ namespace game::Sandbox {
 class SandboxBehaviourPlace final : public LastingBehaviour {
  public:
     bool Filt() const override;
+    bool Overlap() const override { return receiver().Covers(giver().lyingFoot()); }
     bool IsEnabled() const override;
 
     Vec2 EndAt(Vec2 drop, Vec2 aside) const override;

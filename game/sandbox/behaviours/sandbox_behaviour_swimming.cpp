@@ -64,7 +64,6 @@ void SandboxBehaviourSwimming::OnArrive() {
     Splash();
     if (IPerson* person = giver().person()) person->Landed();
     TellReceiver(&ICustomActionAfterSwimming::StartCustomActionAfterSwimming);
-    if (complete()) Landing::StepAside(giver());
 }
 
 SceneObject* SandboxBehaviourSwimming::MakeWaves(SandboxObject& swimmer, Vec2 waterLine) {

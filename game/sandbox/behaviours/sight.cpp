@@ -198,7 +198,8 @@ void Sight::AddFaces(Body& body) {
         if (each->slotTag == SlotTag::Mouth && each->eventCollider()) {
             // Whoever has a mouth has eyes above it, and people have clothes below.
             const Rect mouth = each->eventCollider()->bounds();
-            add({mouth.min, mouth.max + Vec2(0, mouth.size().y)}, 0.95f, false);
+            const Vec2 side{mouth.size().x * 0.3f, 0};
+            add({mouth.min - side, mouth.max + side + Vec2(0, mouth.size().y)}, 0.95f, false);
             if (body.thing->person()) rest.max.y = std::max(mouth.min.y, rest.min.y);
         }
     // Out of a bed only the face looks, and people stand before one another as in a photo.
@@ -223,7 +224,8 @@ Sight::Sight(SandboxObject& thing)
         if (other->LiesIn(thing) && other->object().activeInScene())
             AddParts(other->object(), thing_, INT_MIN);
     Enclose(thing_);
-    if (const auto* shape = thing.object().Get<BodyShape>(); shape && shape->lying < 1) {
+    if (const auto* shape = thing.object().Get<BodyShape>();
+        shape && !shape->isFolded() && shape->lying < 1) {
         const float foot = thing.object().worldPosition().y;
         for (Part& part : thing_.parts)
             part.area.max.y = foot + std::max(part.area.max.y - foot, 0.f) * shape->lying;
@@ -247,7 +249,9 @@ Sight::Sight(SandboxObject& thing)
         // It lies there already, as far as others are concerned. Who swims or jumps comes back to where they
         // landed.
         std::optional<Vec2> end = other->destination;
-        if (!end && other->belongSlot) end = other->objectSerializeInfo().LocalPosition;
+        const SandboxSlot* slot = other->belongSlot.get();
+        if (!end && slot && slot->slotType != SandboxSlot::SlotType::Point)
+            end = other->objectSerializeInfo().LocalPosition;
         if (end) body.way = other->TransformPoint(*end) - Vec2(other->object().worldPosition());
         others_.push_back(std::move(body));
     }
@@ -289,7 +293,10 @@ Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
     return Judge(slot);
 }
 
-Sight::Loss Sight::Now() { return Judge(*giver_.belongSlot); }
+Sight::Loss Sight::Now(float aside) {
+    thing_.way = {aside, 0};
+    return Judge(giver_.belongSlot ? *giver_.belongSlot : *giver_.mainSlot());
+}
 
 Sight::Loss Sight::Judge(const SandboxSlot& slot) {
     // The wall of a basket or a tub is drawn before what lies in it.
@@ -314,11 +321,12 @@ Sight::Loss Sight::Judge(const SandboxSlot& slot) {
             }
         }
         loss.ofThing += face.Missing(seen);
+        if (IsSomebody(giver_) && !face.isTaken) loss.ofFaces += face.Missing(seen);
         loss.isBehindWall |= behindWall > 0;
     }
     // A child looks for what was just let go, but not for each corner of it. People are found again.
-    constexpr float corner = 0.05f, own = 20, person = 5;
-    loss.much = loss.ofThing * (loss.ofThing < corner ? 1 : giver_.person() ? person : own);
+    constexpr float corner = 0.05f, own = 20, somebody = 2.5f;
+    loss.much = loss.ofThing * (loss.ofThing < corner ? 1 : IsSomebody(giver_) ? somebody : own);
 
     const Rect around = thing_.around();
     for (Body& other : others_) {
@@ -331,10 +339,12 @@ Sight::Loss Sight::Judge(const SandboxSlot& slot) {
         for (const Face& face : other.faces) {
             const auto covered = std::ranges::count_if(
                 face.points, [&](Vec2 point) { return face.IsHidden(thing_, point + other.way); });
-            missing += face.Missing(face.points.size() - covered) - face.Missing(face.points.size());
+            const float more = face.Missing(face.points.size() - covered) - face.Missing(face.points.size());
+            missing += more;
+            if (IsSomebody(*other.thing) && !face.isTaken) loss.ofFaces += more;
         }
         // Faces matter more than toys. People may even stand before those, and are moved away again.
-        constexpr float face = 2, faceBehindToy = 8, toyBehindPerson = 0.02f;
+        constexpr float face = 1.2f, faceBehindToy = 8, toyBehindPerson = 0.02f;
         if (IsSomebody(*other.thing)) {
             missing *= IsSomebody(giver_) ? face : faceBehindToy;
         } else if (giver_.person()) {

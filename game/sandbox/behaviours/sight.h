@@ -24,6 +24,9 @@ class Sight {
         float much = 0;
         // How much of the thing itself.
         float ofThing = 0;
+        // How much of faces: its own, and those before which it lies. When it is little, all still look out.
+        float ofFaces = 0;
+        bool hidesFaces() const { return ofFaces > 0.04f; }
         // Who else loses the most by it, and how much. Null when nothing is hidden by the thing.
         const SandboxObject* who = nullptr;
         float ofWho = 0;
@@ -32,8 +35,8 @@ class Sight {
     };
     // If it lay at a place in the world, in a slot, so far in front there, as orders count.
     Loss At(Vec2 place, const SandboxSlot& slot, float rank);
-    // Where it is.
-    Loss Now();
+    // Where it is, or so far aside.
+    Loss Now(float aside = 0);
 
     // What a thing stands with: itself, or what holds it, like the person with a hat.
     static const SandboxObject& StandsWith(const SandboxObject& thing);

@@ -85,7 +85,10 @@ Spot Spot::Find(const LastingBehaviour& end, Vec2 drop) {
         }
         return loss;
     };
-    const float ceiling = slot.configs.place.maxHeight, room = ceiling > 0 ? ceiling - HeightOf(thing) : 1;
+    const float ceiling = slot.configs.place.maxHeight;
+    float room = ceiling > 0 ? ceiling - HeightOf(thing) : 1;
+    // Nobody swims above the water.
+    if (slot.slotTag == SlotTag::Pool) room = 0;
     // At the room's edge it has come a part of the way already.
     const Vec2 come{first.x - thing.object().worldPosition().x, 0};
     std::vector<Vec2> tried;

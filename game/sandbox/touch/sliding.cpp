@@ -2,15 +2,36 @@
 
 #include <algorithm>
 
+#include "engine/motion/sequence.h"
 #include "game/foundation/data_page.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_ground.h"
+#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/objects/sandbox_camera.h"
+#include "game/sandbox/objects/sandbox_world.h"
 #include "game/services/ktasc_helper.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
 
+// Those who stand behind it step aside. Who sits there can't: then it rolls on by itself.
+static Routine ShowFacesBehind(Ref<SandboxObject> thing, Ref<SandboxDragTrigger> trigger, float left,
+                               float right) {
+    co_await Landing::MakeRoom(thing);
+    constexpr float speed = 4;
+    for (const float way : {0.f, 0.5f, -0.5f, 1.f, -1.f, 1.5f, -1.5f, 2.f, -2.f, 2.5f, -2.5f}) {
+        if (!thing || !trigger || trigger->downEventData) co_return;
+        const Vec2 place = thing->localPosition() + Vec2(way, 0);
+        if (place.x < left || place.x > right || Sight(*thing).Now(way).hidesFaces()) continue;
+        co_await MoveTo(thing->object(), place, std::abs(way) / speed).Id(*thing);
+        if (thing) thing->Save();
+        co_return;
+    }
+}
+
 Routine Slide(Ref<SandboxObject> thing, Ref<SandboxDragTrigger> trigger, Sliding how) {
+    // It may still roll on.
+    KillTweens(*thing);
     KTASCHelper::Track("interact", {NameOf(DataPage::instance().currentPage()), 2, thing->path});
     const Ref<PointerEvent> finger = trigger->downEventData;
     const auto isHeld = [&] { return trigger && trigger->downEventData == finger; };
@@ -48,6 +69,7 @@ Routine Slide(Ref<SandboxObject> thing, Ref<SandboxDragTrigger> trigger, Sliding
     sound(false);
     if (SandboxCamera* camera = SandboxCamera::instance(); camera && camera->focusedObject() == thing.get())
         camera->LoseFocus();
+    if (thing) SandboxWorld::instance()->Start(ShowFacesBehind(thing, trigger, left, right));
 }
 
 }  // namespace game::Sandbox

@@ -5,6 +5,7 @@
 #include "game/props/pet_room/pet_bowl.h"
 #include "game/props/pets/pet_food_item.h"
 #include "game/props/pets/pet_shit.h"
+#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/records/extensions.h"
 #include "tests/game/props/pets/pet_fixture.h"
 
@@ -109,6 +110,28 @@ TEST_F(PetRoom, WhoBathesMakesRoomForAThirdOne) {
     std::ranges::sort(places);
     EXPECT_GT(std::min(places[1] - places[0], places[2] - places[1]), 0.6f);
     EXPECT_GT(places[2] - places[0], 1.8f) << "the first one has moved aside";
+}
+
+TEST_F(PetRoom, WhoHatchesInTheNestHidesNoFace) {
+    AddGround();
+    SandboxObject& nest = Make("Nest", {0, 2});
+    std::vector<SandboxObject*> pets;
+    for (const char* key : {"Dog001", "Cat001", "Unicorn"}) {
+        const float place = 0.4f * static_cast<float>(pets.size()) - 0.4f;
+        pets.push_back(&MakePet(key, IPet::Egg, {place, 4}));
+        PutInto(nest, "Top", *pets.back());
+    }
+    for (const SandboxObject* pet : pets) {
+        for (int tap = 0; tap < 4; tap++) {
+            pet->mainSlot()->onClick()();
+            Wait(0.1);
+        }
+        Wait(3);
+    }
+    for (SandboxObject* pet : pets) {
+        EXPECT_TRUE(pet->Need<PetBase>().isHatched());
+        EXPECT_LT(Sight(*pet).Now().ofFaces, 0.2f) << pet->object().name();
+    }
 }
 
 TEST_F(PetRoom, CatmintComesOutOfItsBoxAndPetsDanceAfterIt) {
