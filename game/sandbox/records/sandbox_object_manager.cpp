@@ -6,12 +6,15 @@
 #include <filesystem>
 #include <utility>
 
+#include <glm/geometric.hpp>
+
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
 #include "engine/storage/data_folder.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/painting/doodling_data.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/dirty_records.h"
@@ -86,6 +89,11 @@ bool CameWithSomebody(const SandboxObjectDataT& record) {
     return record.BirthPlace == "Human" || record.BirthPlace == "Pet";
 }
 
+bool LiesOnFloor(const SandboxObjectDataT& record) {
+    return Extensions::IsEmptyBelongSlotInfo(record) ||
+           record.BelongSlotInfo.BehaviourType == "Sandbox.SandboxBehaviourGround";
+}
+
 // Where a thing is found when what held it can't be made: on the floor where that stood.
 Vec2 PlaceOnFloor(const SandboxObjectDataPtr& thing) {
     constexpr Vec2 middle{0, 0.5f};
@@ -93,11 +101,25 @@ Vec2 PlaceOnFloor(const SandboxObjectDataPtr& thing) {
         const Vec2 place = each->LocalPosition.value_or(middle);
         // Furniture may have hung on a wall.
         if (each->CreatedType == CreatedType::Scene) return {place.x, std::min(place.y, middle.y)};
-        if (Extensions::IsEmptyBelongSlotInfo(*each) ||
-            each->BelongSlotInfo.BehaviourType == "Sandbox.SandboxBehaviourGround")
-            return place;
+        if (LiesOnFloor(*each)) return place;
     }
     return middle;
+}
+
+// The same, but beside all that lies there already: nobody looks for a thing below another one.
+Vec2 FreePlaceOnFloor(const SandboxObjectDataPtr& thing) {
+    Vec2 place = PlaceOnFloor(thing);
+    std::vector<Vec2> taken;
+    for (const auto& each : SandboxObjectManager::LoadSceneObjectSerializeDatas(thing->CurrentPlace, false))
+        if (each->CurrentPlace == thing->CurrentPlace && each->LocalPosition &&
+            each->CreatedType != CreatedType::Scene && LiesOnFloor(*each))
+            taken.push_back(*each->LocalPosition);
+    // Towards the middle of the room, and beyond.
+    constexpr float width = 0.9f;
+    const float step = place.x > 0 ? -width : width;
+    while (std::ranges::any_of(taken, [&](Vec2 there) { return glm::distance(there, place) < width * 0.9f; }))
+        place.x += step;
+    return place;
 }
 
 void SaveOwner(const SandboxObjectDataPtr& owner) {
@@ -124,10 +146,14 @@ void CheckAndUpdateBelongObjectData(SandboxObjectDataT& objInfo, const std::stri
 }
 
 void StandBehindOthersOnFloor(SandboxObjectDataT& objInfo) {
+    const SandboxObjectDataPtr project = SandboxObjectManager::DownloadData(objInfo.ObjectId, true);
+    if (!project || !project->LocalPosition) return;
+    // It may have been moved back before, and would go further each time.
+    const Vec2 first = *project->LocalPosition;
+    objInfo.LocalPosition = first;
     auto others = SandboxObjectManager::LoadSceneObjectSerializeDatas(objInfo.CurrentPlace, false);
     for (const std::string& guest : SandboxObjectManager::GetForeignObjectList())
         others.push_back(SandboxObjectManager::DownloadData(guest, false));
-    const Vec2 first = *objInfo.LocalPosition;
     for (const SandboxObjectDataPtr& each : others) {
         if (!each || each->ObjectId == objInfo.ObjectId || each->CurrentPlace != objInfo.CurrentPlace ||
             each->BelongSlotInfo.BehaviourType != "Sandbox.SandboxBehaviourGround" || !each->LocalPosition)
@@ -417,6 +443,8 @@ SandboxObject* SandboxObjectManager::DeserializeObjectAndBehaviour(std::string_v
         return nullptr;
     }
     SandboxObject* obj = FindObject(objID);
+    // While it is in a hand, or on its way, its record still tells where it was before.
+    if (obj && (SandboxBehaviourDrag::Of(*obj) || obj->destination)) return nullptr;
     const bool isOfScene = saved->CreatedType == CreatedType::Scene;
     if (!obj && !isOfScene) {
         obj = CreateCarried(saved->Path);
@@ -524,7 +552,7 @@ void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool r
             }
             // Furniture may go with a new version of the game; what a child put on it is found on the floor.
             // So is what has no place of its own to go back to.
-            thing->LocalPosition = PlaceOnFloor(thing);
+            thing->LocalPosition = FreePlaceOnFloor(thing);
             Extensions::ClearBelongSlotInfo(*thing);
             SetDirty(thing);
         }

@@ -78,7 +78,7 @@ class SandboxObjectManager {
     // --- Making things again
 
     using Restored = std::unordered_set<std::string>;
-    // One thing, back in its owner's slot or free in the world. Null when it can't be made.
+    // One thing, back in its owner's slot or free in the world. Null when it can't be made, or is under way.
     static SandboxObject* DeserializeObjectAndBehaviour(std::string_view objID, SandboxObject* belongObj);
     // What holds it first, then itself.
     static void DeserializeObjectAndBehaviourFromChildToParent(std::string_view objID,

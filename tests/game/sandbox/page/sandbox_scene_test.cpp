@@ -187,15 +187,22 @@ TEST_F(SandboxSceneTest, WhatLayOnFurnitureThatIsGoneIsFoundOnTheFloor) {
             Visit::AddSlot(rack, "Top", {0, 1.5f}, {4, 1}, SandboxSlot::SlotTag::Platform).maxObjectCount =
                 -1;
         });
-        visit.Get(apple, {-3, 1});
-        visit.Carry({-3, 1.3f}, {6, 4.8f});
-        Visit::Wait(1);
-        ASSERT_EQ(Visit::HolderOf(*Visit::All(apple)[0]), "Rack");
+        for (int count = 0; count < 3; count++) {
+            visit.Get(apple, {-3, 1});
+            visit.Carry({-3, 1.3f}, {5 + static_cast<float>(count), 4.8f});
+            Visit::Wait(1);
+            ASSERT_EQ(Visit::HolderOf(*Visit::All(apple).back()), "Rack");
+        }
         visit.Leave();
     }
     const Visit visit;
-    ASSERT_EQ(Visit::All(apple).size(), 1u);
-    EXPECT_EQ(Visit::HolderOf(*Visit::All(apple)[0]), "");
+    const std::vector<SandboxObject*> apples = Visit::All(apple);
+    ASSERT_EQ(apples.size(), 3u);
+    for (size_t i = 0; i < apples.size(); i++) {
+        EXPECT_EQ(Visit::HolderOf(*apples[i]), "");
+        for (size_t other = 0; other < i; other++)
+            EXPECT_GT(std::abs(apples[i]->localPosition().x - apples[other]->localPosition().x), 0.5f);
+    }
 }
 
 TEST_F(SandboxSceneTest, WhatCameFromAnotherPageIsThereWithAllThatItHolds) {

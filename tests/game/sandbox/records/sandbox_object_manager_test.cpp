@@ -158,6 +158,16 @@ TEST_F(SavedWorld, WhatAListKeepsStaysThereWithAllThatItHolds) {
     EXPECT_EQ(Seen(), "");
 }
 
+TEST_F(SavedWorld, WhatIsUnderWayIsNotPutBackWithItsOwner) {
+    SandboxObject &box = Make("Box", {1, 1}), &cup = Make("Cup", {2, 1});
+    Put(cup, box);
+    cup.currentBehaviour->End();
+    cup.destination = Vec2(3, 0);
+    Manager::Restored restored;
+    Manager::DeserializeObjectAndBehaviourFromParentToChild("Cup.prefab_P003_0", &box, restored);
+    EXPECT_EQ(Seen(), "Box Cup");
+}
+
 TEST_F(SavedWorld, WhoStoodOnAFloorThatIsForgottenStaysWhereTheyWere) {
     SandboxObject& cup = Make("Cup", {5, 1.25f});
     cup.objectSerializeInfo().BelongSlotInfo = {"Ground.prefab_P003_-1", "Ground",
@@ -235,6 +245,30 @@ TEST_F(SavedWorld, WhatIsUsedUpGoesBackToHowTheGameCame) {
     EXPECT_TRUE(next->object().active());
     EXPECT_EQ(Seen(), "Box(Bag Cup)");
     Clock::Step(0);
+}
+
+TEST_F(SavedWorld, WhatWasEatenComesBackRightBehindWhatLiesThereNow) {
+    const SandboxObjectDataPtr apple = std::make_shared<SandboxObjectDataT>(
+        SandboxObjectDataT{.Path = "Cup.prefab", .BirthPlace = "P003", .CurrentPlace = "P003"});
+    apple->LocalPosition = Vec2(0, 1);
+    apple->CreatedType = CreatedType::Preset;
+    apple->Serializable = apple->Deserializable = true;
+    Extensions::UpdateObjectId(*apple);
+    folder.Put(
+        "package/ObjectSerializeDatas/ProjectObjectSerializeDatas_P003.bytes",
+        RootDataT{.SandboxObjectDataList = {{.Key = "ObjectSerializeDatasDict", .SandboxObjects = {apple}}}}
+            .SerializeToBinary());
+    Resources::Open(folder.path / "package");
+    Manager::ResetAllData();
+    Visit(PageNumber::P003);
+    for (const float height : {1.7f, 2.4f}) {
+        SandboxObject& bag = Make("Bag", {0.2f, height});
+        bag.objectSerializeInfo().BelongSlotInfo.BehaviourType = "Sandbox.SandboxBehaviourGround";
+        Manager::SetObjectDirty(bag);
+    }
+    Manager::ResetObjectData(*Manager::FindObject("Cup.prefab_P003_0"), true, true);
+    Restart(PageNumber::P003);
+    EXPECT_EQ(Manager::FindObject("Cup.prefab_P003_0")->localPosition(), Vec2(0, 1.7f));
 }
 
 }  // namespace game::Sandbox
