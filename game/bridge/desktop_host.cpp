@@ -39,8 +39,11 @@ Question ReadJsonQuestion(const std::string& json) {
 }
 
 Question QuitQuestion() {
-    if (App::language() == "zh") return {"要休息了吗？", "现在退出游戏吗？", true};
-    return {"Time for a break?", "Do you want to stop playing now?", true};
+    const bool chinese = App::language() == "zh";
+    return {.title = chinese ? "要休息了吗？" : "Time for a break?",
+            .message = chinese ? "现在退出游戏吗？" : "Do you want to stop playing now?",
+            .canRefuse = true,
+            .look = "QuitBox"};
 }
 
 // "address|subject|content|attachment"; what is left out stays empty. Links can't carry an attachment.

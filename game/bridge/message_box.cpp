@@ -13,7 +13,7 @@ namespace game {
 COMPONENT(MessageBox, "MessageBox");
 
 MessageBox* MessageBox::Open(Question question) {
-    const auto made = Resources::Load<Template>("Contents/Common/Prefabs/UI/MessageBox");
+    const auto made = Resources::Load<Template>("Contents/Common/Prefabs/UI/" + question.look);
     SceneObject* object = made ? made->Make() : nullptr;
     if (!object) {
         LogError("This can't be shown: {} {}", question.title, question.message);

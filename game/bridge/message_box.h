@@ -23,6 +23,8 @@ class MessageBox final : public Component {
         std::string agree = {};
         // Hears which button it was.
         std::function<void(bool agreed)> onAnswer = {};
+        // Its template beside that of the usual one.
+        std::string look = "MessageBox";
     };
 
     // Shows one until it is answered. Null, with a log line, when it can't be shown.
