@@ -65,11 +65,6 @@ void SandboxScrollListNpc::OnCreate() {
                                     [this](Object*, const std::any& prop) { ClickBlank(prop.has_value()); });
 }
 
-void SandboxScrollListNpc::OnDestroy() {
-    NotificationCenter::RemoveObserver(NotificationName::OnNpcListOpenChanged, this);
-    NotificationCenter::RemoveObserver(NotificationName::OnClickBlank, this);
-}
-
 void SandboxScrollListNpc::OnFirstFrame() {
     InitDamnAdapt();
     for (SceneObject* tab : buttonNode->children()) {

@@ -57,7 +57,6 @@ class SandboxScrollListNpc final : public Component, public IPeopleCart {
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnFrame() override;
-    void OnDestroy() override;
 
  private:
     // Fits it to the screen, which changes with the window.

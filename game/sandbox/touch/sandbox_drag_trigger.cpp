@@ -28,10 +28,6 @@ void SandboxDragTrigger::LetGo() {
     if (const auto press = downEventData) OnPointerUp(*press);
 }
 
-void SandboxDragTrigger::OnDestroy() {
-    NotificationCenter::RemoveObserver(NotificationName::OnUIPopupWillAppear, this);
-}
-
 void SandboxDragTrigger::OnPointerDown(PointerEvent& event) {
     if (IsHeldByOther(downEventData, event)) return;
     downEventData = event;

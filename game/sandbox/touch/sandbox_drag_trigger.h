@@ -25,7 +25,6 @@ class SandboxDragTrigger final : public Component,
     void LetGo();
 
     void OnCreate() override;
-    void OnDestroy() override;
 
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
