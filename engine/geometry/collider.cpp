@@ -32,7 +32,7 @@ const Outline& Collider::outline() const {
 }
 
 bool Collider::canBeHit() const {
-    if (!running()) return false;
+    if (!running() || shielded) return false;
     outline();
     return !flat_;
 }

@@ -26,6 +26,8 @@ class Collider : public Component {
     // Does this point of the world lie inside, or on the edge? Never while it can't be hit.
     bool Contains(Vec2 point) const { return canBeHit() && outline().Contains(point); }
 
+    // Keeps it from being hit for a while, whoever else enables and disables it.
+    bool shielded = false;
     // Only one that runs can, and only while its object is not flat.
     bool canBeHit() const;
 

@@ -142,12 +142,12 @@ void SandboxScrollListItem::Shield() {
     const float middle = nodePosition().x;
     if (view.min.x <= middle && middle <= view.max.x) return Unshield();
     for (Collider* collider : follower_->object().GetAllBelow<Collider>())
-        if (collider->enabled()) shielded_.emplace_back(collider)->enabled(false);
+        if (!std::exchange(collider->shielded, true)) shielded_.emplace_back(collider);
 }
 
 void SandboxScrollListItem::Unshield() {
     for (const Ref<Collider>& collider : shielded_)
-        if (collider) collider->enabled(true);
+        if (collider) collider->shielded = false;
     shielded_.clear();
 }
 

@@ -121,8 +121,13 @@ TEST_F(ScrollListTest, NothingIsTouchedBesideTheView) {
     list().scrollRect().normalizedPosition({0.6f, 0});
     Frames(60);
     EXPECT_FALSE(isTouched());
+    // What is switched off meanwhile stays off.
+    auto& body = Manager::FindObject(first)->mainSlot()->object().Need<Collider>();
+    body.enabled(false);
     list().scrollRect().normalizedPosition({0, 0});
     Frames(60);
+    EXPECT_FALSE(isTouched());
+    body.enabled(true);
     EXPECT_TRUE(isTouched());
 }
 
