@@ -173,7 +173,8 @@ void FxPanel::TryFace(const Fx& fx, Vec2 screen) {
     // Over empty space it stays with whom it was.
     if (touched.empty()) return;
     AnimatorDeployer* face = nullptr;
-    for (size_t i = 0; i < touched.size() && !face; i++) face = FaceAt(*touched[i]);
+    for (size_t i = 0; i < touched.size() && !face; i++)
+        face = IsOfSame(*touched[i]) ? triedOn_.get() : FaceAt(*touched[i]);
     if (face == triedOn_) return;
 
     GiveBack();
@@ -185,6 +186,10 @@ void FxPanel::TryFace(const Fx& fx, Vec2 screen) {
     const DeployersGenerator& person = face->generator();
     KTASCHelper::Track("interact", {Page(), 2, fx.object->name(), person.sandboxObject()->path});
     SoundManager::PlaySound("Common_Take", person.soundsTF.get());
+}
+
+bool FxPanel::IsOfSame(const Collider& touched) const {
+    return triedOn_ && touched.object().GetAbove<DeployersGenerator>() == &triedOn_->generator();
 }
 
 void FxPanel::GiveBack() {

@@ -66,6 +66,8 @@ class FxPanel final : public Component {
     std::string_view KeyOf(const Fx& fx) const;
     // Gives the expression to whose face lies there, to keep if it is let go there.
     void TryFace(const Fx& fx, Vec2 screen);
+    // Does the finger still touch whoever wears it, if only by the fringe?
+    bool IsOfSame(const Collider& touched) const;
     // Whom it was only carried past looks as before.
     void GiveBack();
     // Closes the gap of the one that was taken out, or opens it again.

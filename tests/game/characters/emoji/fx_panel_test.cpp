@@ -71,6 +71,20 @@ TEST_F(FxPanelTest, GivesAFaceToWhomeverItIsDroppedOn) {
     EXPECT_FALSE(panel->FindBelow("Faces")->activeInScene());
 }
 
+TEST_F(FxPanelTest, StaysWhileTheFingerTouchesTheSamePerson) {
+    Tap(Place("Switch"));
+    Frames(90);
+    Fingers::Press(FingerSource{}, Place("Angry"));
+    Frames(3);
+    const SceneObject& face = *mum->object().FindBelow("SpriteMask");
+    const Rect hair = mum->object().FindBelow("Head")->Need<Collider>().bounds();
+    for (const Vec2 place : {Vec2(face.worldPosition()), Vec2(hair.center().x, hair.max.y - 0.1f)}) {
+        Fingers::Move(FingerSource{}, Camera::Main()->ToScreen(place));
+        Frames(3);
+        EXPECT_EQ(Expression(), "Angry");
+    }
+}
+
 TEST_F(FxPanelTest, GivesItToWhoStandsInFront) {
     SandboxObject* dad =
         SandboxObjectManager::CreateObject("Contents/Common/Prefabs/Npc/Npc002.prefab", &world->object());
