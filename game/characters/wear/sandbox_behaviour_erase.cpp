@@ -173,7 +173,7 @@ void SandboxBehaviourErase::Dye() {
 
 void SandboxBehaviourErase::Comb() {
     auto& mark = *giver().mainSlot()->object().GetOrAdd<EraseMark>();
-    if (mark.EraseEnterCount++ == 0) Sound("P003BedRoom_Comb");
+    if (mark.EraseEnterCount++ == 0) CombSound("P003BedRoom_Comb");
 }
 
 // --- Cleaning
@@ -269,7 +269,7 @@ void SandboxBehaviourErase::OnEnd() {
     dyeing_.Stop();
     if (!complete() || lastStatus() == BehaviourStatus::Ended) return;
     auto* mark = giver().mainSlot()->object().Get<EraseMark>();
-    if (mark && mark->EraseEnterCount > 0 && --mark->EraseEnterCount == 0) Sound("P003BedRoom_Comb_Stop");
+    if (mark && mark->EraseEnterCount > 0 && --mark->EraseEnterCount == 0) CombSound("P003BedRoom_Comb_Stop");
     dragIndex_ = giver().dragIndex;
 }
 
@@ -277,6 +277,10 @@ void SandboxBehaviourErase::OnEnd() {
 
 void SandboxBehaviourErase::Sound(std::string_view name) const {
     SoundManager::PlaySound(name, receiverObject().object().FindChild("Sounds"));
+}
+
+void SandboxBehaviourErase::CombSound(std::string_view name) const {
+    SoundManager::PlaySound(name, &giver().soundTransform());
 }
 
 void SandboxBehaviourErase::Bubble() const {

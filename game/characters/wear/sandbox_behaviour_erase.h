@@ -49,6 +49,8 @@ class SandboxBehaviourErase final : public SandboxBehaviour {
     void Bubble() const;
     void Sparkle(std::string_view at) const;
     void Sound(std::string_view name) const;
+    // It begins at one head and may end at another.
+    void CombSound(std::string_view name) const;
 
     const Characters::DeployersGenerator& person() const;
     Characters::AnimatorDeployer& face() const;

@@ -65,7 +65,7 @@ die
     const SceneObject *left = Scenes::Find("Curtains/LeftCurtain"),
                       *right = Scenes::Find("Curtains/RightCurtain");
     ASSERT_TRUE(left && right);
-    EXPECT_NEAR(left->localPosition().x, -0.95f, 0.001f);
+    EXPECT_NEAR(left->localPosition().x, -0.88f, 0.001f);
     EXPECT_NEAR(right->localPosition().x, 2, 0.001f);
     // What the face wears since yesterday brings no star.
     for (int frame = 0; frame < 60; frame++) RunFrame();

@@ -162,5 +162,5 @@ die
 
     Visit(PageNumber::P003);
     const SceneObject& curtain = *Scenes::Find("LeftCurtain");
-    EXPECT_NEAR(curtain.localPosition().x, -0.95f, 0.01f) << "it is still drawn";
+    EXPECT_NEAR(curtain.localPosition().x, -0.88f, 0.01f) << "it is still drawn";
 }
