@@ -1,6 +1,9 @@
 #include "game/props/party/drink_machine_manager.h"
 
+#include "engine/base/clock.h"
 #include "game/frame/pages/function.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/records/memory.h"
 #include "game/sound/sound_manager.h"
 
@@ -42,6 +45,28 @@ void DrinkMachineManager::PlayDrinkMachinePar(bool play) const {
     if (_currentIndex >= static_cast<int>(DrinkMechinesPar.size())) return;
     ParticleSystem& stream = *DrinkMechinesPar[_currentIndex];
     play ? stream.Play() : stream.Stop();
+}
+
+void DrinkMachineManager::PullLever() {
+    bool hasCup = false;
+    auto& tap = DrinkMechines.at(_currentIndex)->NeedBelow<SandboxSlot>();
+    for (const SandboxSlot* tray : m_slot->sandboxObject()->slots())
+        for (SandboxObject* cup : tray->objects())
+            if (auto* flow = SandboxBehaviourManager::GetBehaviour<SandBoxBehaviorContact>(tap, *cup)) {
+                Start(Pour(Ref<SandboxBehaviour>(flow)));
+                hasCup = true;
+            }
+    if (!hasCup) Switch();
+}
+
+Routine DrinkMachineManager::Pour(Ref<SandboxBehaviour> flow) {
+    constexpr double seconds = 1;
+    const Ref<SandboxSlot> tray = flow->giver().belongSlot;
+    flow->Enter();
+    co_await Until([&, end = Clock::Now() + seconds] {
+        return Clock::Now() > end || !flow || !flow->complete() || flow->giver().belongSlot != tray;
+    });
+    if (flow && flow->complete() && flow->status() == BehaviourStatus::Entered) flow->End();
 }
 
 std::string DrinkMachineManager::key() const { return m_slot->object().name() + "_" + typeName(); }

@@ -47,14 +47,14 @@ TEST_F(PartyTable, CupsMixWhatIsPouredIntoThemAndKeepIt) {
         Wait(seconds);
         touch(from)->End();
     };
-    pour(bottle, 1);
+    pour(bottle, 0.4);
     const Color berry = ColorIn(cup);
     EXPECT_EQ(berry, bottle.Need<DrinkData>().currentcolor);
     const float half = CupOf(cup).liquidprogress();
     EXPECT_GT(half, 0.1f);
     EXPECT_LT(half, CupOf(cup).maxprogress());
 
-    pour(other, 0.5);
+    pour(other, 0.3);
     EXPECT_NE(ColorIn(cup), berry);
     EXPECT_NE(ColorIn(cup), other.Need<DrinkData>().currentcolor);
 
@@ -77,6 +77,9 @@ TEST_F(PartyTable, ACupStandsUnderTheTapWhereItWasFilled) {
     Wait(1);
     EXPECT_EQ(cup.belongSlot, machine.FindSlot("Tray"));
     EXPECT_GT(CupOf(cup).liquidprogress(), 0);
+    machine.FindSlot("Lever")->onClick()();
+    Wait(1);
+    EXPECT_EQ(CupOf(cup).liquidprogress(), CupOf(cup).maxprogress());
 }
 
 TEST_F(PartyTable, WhatIsDrunkIsNotCrunched) {
