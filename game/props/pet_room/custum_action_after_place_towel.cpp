@@ -11,6 +11,13 @@ static bool HangsThere(const SandboxSlot& slot, const SandboxObject& thing) {
     return slot.object().name() == "HangContainer" && (thing.variety == "Towel" || thing.variety == "Sponge");
 }
 
+void CustumActionAfterPlaceTowel::OnFirstFrame() {
+    // There is as much room for it as it needs when it hangs.
+    Need<SandboxObject>().onSlotAddObject.Add(this, [](const SandboxSlot& slot, const SandboxObject& thing) {
+        if (HangsThere(slot, thing)) thing.Need<CustomActionTowel>().UpdateTowel(CustomActionTowel::Hang);
+    });
+}
+
 void CustumActionAfterPlaceTowel::StartCustomActionAfterPlace(SandboxSlot& receiver, SandboxObject& giver,
                                                               SandboxBehaviour& behaviour) {
     if (!HangsThere(receiver, giver)) return;

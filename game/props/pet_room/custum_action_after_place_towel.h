@@ -9,6 +9,7 @@ namespace game::Sandbox {
 // Things hang in its slot "HangContainer".
 class CustumActionAfterPlaceTowel final : public Component, public ICustomActionAfterPlace {
  public:
+    void OnFirstFrame() override;
     HEARS(StartCustomActionAfterPlace)
     HEARS(EndCustomActionAfterPlace)
 };

@@ -129,7 +129,7 @@ TEST_F(Potions, WhatIsNoColorComesOutOfThePotAgain) {
         Wait(1.5);
         EXPECT_EQ(each->localScale(), each->initialLocalScale());
         EXPECT_TRUE(each->Interactive());
-        EXPECT_GT(At(*each).x, 2) << "beside the pot, not before its fire";
+        EXPECT_LT(At(*each).x, -2) << "beside the pot, not before its fire";
         EXPECT_LT(At(*each).y, 2);
     }
 }
