@@ -4,16 +4,21 @@
 //     build/play/drops --room P003 --seed 8         others, in the bedroom only
 //     build/play/drops --sheet worst.png            also draws the twenty worst
 //     build/play/drops --data days                  keeps the rooms: ./play --data days/P003-0
+//     build/play/drops --aims 3                     holds three things to each that takes some
 //
 // A finger takes something, carries it over something else, or anywhere, and lets it go. After forty drops
 // the page is left and visited again, and the next forty begin on a new first day. On the first of these
 // days, ten people are let go at one place, too. The days are played side by side, each by a process of its
 // own.
+//
+// With aims, each thing is held so that anybody who looks would say for whom it is: over the picture of
+// somebody or something, or right on top. It tells who got it instead, those who are missed most often first.
 #include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
+#include <cmath>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -21,6 +26,7 @@
 #include <fstream>
 #include <map>
 #include <random>
+#include <set>
 #include <string>
 #include <thread>
 #include <vector>
@@ -54,6 +60,7 @@
 #include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object.h"
 #include "game/sandbox/objects/sandbox_world.h"
@@ -132,6 +139,22 @@ Picture Look(const Frame& frame, uint32_t layers) {
     picture->Release();
     return seen;
 }
+
+// While it lives, frames are played without being drawn, which takes most of their time.
+class Blindly {
+ public:
+    Blindly() {
+        for (Camera* camera : Camera::all()) before_.emplace_back(camera, std::exchange(camera->layers, 0));
+    }
+    ~Blindly() {
+        for (const auto& [camera, layers] : before_) camera->layers = layers;
+    }
+    Blindly(const Blindly&) = delete;
+    Blindly& operator=(const Blindly&) = delete;
+
+ private:
+    std::vector<std::pair<Camera*, uint32_t>> before_;
+};
 
 bool Differ(Color32 a, Color32 b) {
     constexpr int noticed = 12;
@@ -401,6 +424,10 @@ struct Plan {
     int number = 0, drops = 0;
     unsigned seed = 0;
     std::filesystem::path folder;
+    // Only with aims: in how many parts the room is played, how many things are held to each, and are there
+    // pictures?
+    int parts = 0, things = 0;
+    bool isDrawn = false;
 };
 
 class Day {
@@ -415,7 +442,7 @@ class Day {
         if (!Function::isLoading()) Sleep();
     }
 
- private:
+ protected:
     static constexpr FingerSource finger{FingerSource::Script, 1};
 
     static void Wait(double seconds) {
@@ -894,14 +921,248 @@ class Day {
     std::ofstream report_;
 };
 
+// --- Does it go where it is held?
+
+// Holds things to all that takes them, so that anybody who looks would say for whom they are, and tells who
+// gets them.
+class Aims : public Day {
+ public:
+    using Day::Day;
+
+    // The room is played by several processes, each with its own part of those who take something.
+    void Play() {
+        Enter();
+        Wait(2);
+        LookAround();
+        const std::vector<SandboxObject*> all = SandboxObjectManager::objects();
+        for (size_t i = 0; i < all.size(); i++) {
+            SandboxObject& taker = *all[i];
+            if (!areas_.contains(&taker) || IsListed(taker) || taker.FindSlot("Ground")) continue;
+            if (static_cast<int>(i) % plan_.parts == plan_.number) HoldAllTo(taker);
+        }
+    }
+
+ private:
+    static constexpr float density = 10;
+
+    // What is seen where, from the bottom left of the room.
+    void LookAround() {
+        const Apart effects(PassingEffects(), Apart::Unseen);
+        const Rect world = SandboxCameraController::instance()->world();
+        width_ = static_cast<int>(world.size().x * density) + 1;
+        seen_.assign(width_ * (static_cast<size_t>(world.size().y * density) + 1), nullptr);
+        for (SandboxObject* each : SandboxObjectManager::objects()) {
+            if (IsWorn(*each) || !each->object().activeInScene() || !each->object().GetAbove<SandboxWorld>())
+                continue;
+            const Parts parts = PartsOf(*each, false);
+            const Rect bounds = BoundsOf(parts);
+            if (bounds == Rect()) continue;
+            const Frame frame(bounds, density);
+            const Apart studied(parts, Apart::Studied);
+            const std::vector<bool> seen = SeenIn(frame);
+            for (size_t i = 0; i < seen.size(); i++)
+                if (seen[i]) {
+                    At(frame.PlaceOf(i)) = each;
+                    Rect& area =
+                        areas_.try_emplace(each, Rect{frame.PlaceOf(i), frame.PlaceOf(i)}).first->second;
+                    area = area.With(frame.PlaceOf(i));
+                }
+        }
+    }
+    const SandboxObject*& At(Vec2 place) {
+        const Vec2 cell = (place - SandboxCameraController::instance()->world().min) * density;
+        const auto index = static_cast<size_t>(std::max(cell.y, 0.f)) * width_ +
+                           std::clamp(static_cast<int>(cell.x), 0, width_ - 1);
+        return seen_[std::min(index, seen_.size() - 1)];
+    }
+
+    // By what is done with it, and how large it is.
+    static std::set<std::string> WaysInto(const SandboxObject& taker, SandboxObject& thing) {
+        std::set<std::string> ways;
+        if (&taker == &thing || thing.LiesIn(taker) || taker.LiesIn(thing)) return ways;
+        const bool isLarge = glm::length(thing.lyingSize()) > 2;
+        const std::string kind = thing.person() ? thing.person()->isAdult() ? "grown-up" : "child"
+                                 : thing.object().Get<IPet>() ? "pet"
+                                 : isLarge                    ? "large"
+                                                              : "small";
+        for (SandboxSlot* slot : taker.slots()) {
+            if (slot->slotTag == SandboxSlot::SlotTag::None || !slot->Interactive()) continue;
+            for (BehaviourType* type : SandboxBehaviourTypes::Drag())
+                if (const auto* way = SandboxBehaviourManager::GetBehaviour(*type, *slot, thing);
+                    way && way->IsEnabled())
+                    ways.insert(
+                        type->name + " " +
+                        (slot->slotTag == SandboxSlot::SlotTag::Wearable ? slot->object().name() : kind));
+        }
+        return ways;
+    }
+
+    void HoldAllTo(SandboxObject& taker) {
+        std::vector<SandboxObject*> things;
+        for (SandboxObject* each : SandboxObjectManager::objects())
+            if (CanBeTaken(*each) && areas_.contains(each)) things.push_back(each);
+        std::ranges::shuffle(things, chance_);
+        std::set<std::string> tried;
+        int count = 0;
+        for (SandboxObject* thing : things) {
+            const std::set<std::string> ways = WaysInto(taker, *thing);
+            if (std::ranges::includes(tried, ways)) continue;
+            if (count == plan_.things) break;
+            const std::optional<Vec2> from = HoldOf(*thing);
+            if (!from) continue;
+            tried.insert(ways.begin(), ways.end());
+            count++;
+            Apartly([&] { HoldTo(taker, *thing, *from); });
+        }
+    }
+
+    // In a process of its own, so that nothing is different afterwards.
+    template <class Action>
+    static void Apartly(const Action& action) {
+        if (const pid_t child = fork()) {
+            waitpid(child, nullptr, 0);
+            return;
+        }
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        action();
+        std::_Exit(0);
+    }
+
+    void Carry(Vec2 to) {
+        const Blindly carried;
+        constexpr int steps = 5;
+        for (int step = 1; step <= steps; step++) {
+            Fingers::Move(finger,
+                          Camera::Main()->ToScreen(glm::mix(held_, to, step / static_cast<float>(steps))));
+            RunFrame();
+        }
+        held_ = to;
+        // It looks around in every fourth frame.
+        Wait(0.15);
+    }
+
+    void HoldTo(SandboxObject& taker, SandboxObject& thing, Vec2 from) {
+        for (SandboxObject* each : SandboxObjectManager::objects())
+            if (areas_.contains(each) && !WaysInto(*each, thing).empty()) takers_.insert(each);
+        const Rect area = areas_.at(&taker);
+        Fingers::Press(finger, Camera::Main()->ToScreen(held_ = from));
+        RunFrame();
+        Carry({area.center().x, area.max.y});
+        Wait(0.2);
+        if (Carried() != &thing) return;
+
+        constexpr int columns = 3, rows = 3;
+        for (int x = 0; x < columns; x++) {
+            const float across = glm::mix(area.min.x, area.max.x, (x + 0.5f) / columns);
+            for (int y = 0; y < rows; y++) {
+                const Vec2 place{across, glm::mix(area.min.y, area.max.y, (y + 0.5f) / rows)};
+                if (At(place) == &taker) Apartly([&] { LetGo(taker, thing, place, false); });
+            }
+            for (float top = area.max.y; top > area.min.y; top -= 1 / density)
+                if (At({across, top}) == &taker) {
+                    Apartly([&] { LetGo(taker, thing, {across, top}, true); });
+                    break;
+                }
+        }
+    }
+
+    // Is it plain whose it is to be? Nobody else who would take it is behind more of its picture, or, when it
+    // stands on an edge, of its foot.
+    bool IsHeldTo(const SandboxObject& taker, const SandboxObject& thing, bool onEdge) {
+        Rect drawn = BoundsOf(PartsOf(thing, true));
+        constexpr float foot = 0.3f, enough = 0.3f;
+        if (onEdge) drawn.max.y = drawn.min.y + foot;
+        const Frame frame(drawn, density);
+        const Apart studied(PartsOf(thing, true), Apart::Studied);
+        const Picture own = Look(frame, alone);
+        std::map<const SandboxObject*, int> behind;
+        int all = 0;
+        for (size_t i = 0; i < own.pixels.size(); i++)
+            if (own.pixels[i].a >= 128) {
+                all++;
+                behind[At(frame.PlaceOf(i))]++;
+            }
+        const int its = behind[&taker];
+        if (static_cast<float>(its) < enough * static_cast<float>(all)) return false;
+        return std::ranges::none_of(behind, [&](const auto& other) {
+            return other.first != &taker && other.second >= its && takers_.contains(other.first);
+        });
+    }
+
+    // What stands on boards isn't held to the legs of a table.
+    static bool IsBelowBoards(const SandboxObject& taker, SandboxObject& thing, Vec2 place) {
+        float lowest = INFINITY;
+        for (SandboxSlot* slot : taker.slots()) {
+            constexpr float board = 0.2f;
+            for (BehaviourType* type : SandboxBehaviourTypes::Drag())
+                if (SandboxBehaviourManager::GetBehaviour(*type, *slot, thing))
+                    lowest = std::min(lowest, slot->slotTag == SandboxSlot::SlotTag::Platform
+                                                  ? slot->ClosestWorldPoint(thing, false, false).y - board
+                                                  : -INFINITY);
+        }
+        return place.y < lowest;
+    }
+
+    void LetGo(const SandboxObject& taker, SandboxObject& thing, Vec2 place, bool onEdge) {
+        if (IsBelowBoards(taker, thing, place)) return;
+        const Rect drawn = BoundsOf(PartsOf(thing, true));
+        constexpr float sunk = 0.1f, before = 0.5f;
+        // Then it may also stand before furniture, or at somebody's feet.
+        const Rect area = areas_.at(&taker);
+        const bool isSomebody = game::Sandbox::Sight::IsSomebody(taker);
+        if (!onEdge && (isSomebody ? place.y < area.min.y + area.size().y / 4
+                                   : place.y - drawn.size().y / 2 < area.min.y - before))
+            return;
+        Carry(held_ + place - (onEdge ? Vec2(drawn.center().x, drawn.min.y + sunk) : drawn.center()));
+        if (!IsHeldTo(taker, thing, onEdge)) return;
+        const std::string what =
+            fmt::format("{} {} {} at {:.1f} {:.1f}", NameOfThing(thing), onEdge ? "on top of" : "over",
+                        NameOfThing(taker), place.x, place.y);
+        const std::string name =
+            fmt::format("{}-{}-{:.1f}-{:.1f}", NameOfThing(thing), NameOfThing(taker), place.x, place.y);
+        Log("Aim {}", what);
+        const std::string held = plan_.isDrawn ? Shoot(thing, name) : "";
+        const Ref<SandboxObject> still(thing);
+        Fingers::Release(finger);
+        {
+            const Blindly landing;
+            for (int i = 0; i < 3; i++) RunFrame();
+        }
+        const bool isTaken = !still || IsTakenBy(taker, thing) || Has(thing.currentBehaviour.get(), taker);
+        const SandboxSlot* slot = still ? thing.belongSlot.get() : nullptr;
+        const SandboxBehaviour* now = still ? thing.currentBehaviour.get() : nullptr;
+        const std::string got = slot                     ? HolderOf(thing)
+                                : now && now->complete() ? NameOfThing(now->receiverObject())
+                                                         : "nothing";
+        Tell(NameOfThing(taker), isTaken ? 0 : 1, fmt::format("{}: {}", what, got), isTaken ? "" : held);
+    }
+    static bool Has(const SandboxBehaviour* way, const SandboxObject& taker) {
+        return way && way->complete() &&
+               (&way->receiverObject() == &taker || way->receiverObject().LiesIn(taker));
+    }
+
+    int width_ = 0;
+    std::vector<const SandboxObject*> seen_;
+    // Around all that is seen of each.
+    std::map<const SandboxObject*, Rect> areas_;
+    // Who would take the thing that is carried, and where the finger is.
+    std::set<const SandboxObject*> takers_;
+    Vec2 held_{0, 0};
+};
+
 void PlayDay(const Plan& plan) {
     // What the game says stands beside the report.
     if (!std::freopen((plan.folder / "log.txt").c_str(), "w", stderr)) return;
+    setlinebuf(stderr);
     // So wide that each room is seen whole.
-    const bench::UnseenScreen screen(1760, 432);
+    const int size = plan.parts ? 1 : 2;
+    const bench::UnseenScreen screen(880 * size, 216 * size);
     Resources::Open(bench::ProgramFolder() / "package");
     Clock::Step(1 / 60.0);
-    Day(plan).Play();
+    if (plan.parts)
+        Aims(plan).Play();
+    else
+        Day(plan).Play();
 }
 
 // A line of a day's report.
@@ -943,18 +1204,49 @@ void DrawWorst(std::vector<Told> told, const std::string& file) {
     WriteFile(file, sheet.EncodePng());
 }
 
+// Prints who gets what is held to them, and returns what went elsewhere.
+std::vector<Told> TellAims(const std::vector<Plan>& plans) {
+    struct Taker {
+        int tries = 0;
+        std::vector<std::string> missed;
+    };
+    std::map<std::string, Taker> takers;
+    std::vector<Told> missed;
+    size_t tries = 0;
+    for (const Plan& plan : plans)
+        for (const Told& each : ReadReport(plan)) {
+            Taker& taker = takers[NameOf(plan.page) + " " + each.kind];
+            taker.tries++;
+            tries++;
+            if (each.badness == 0) continue;
+            taker.missed.push_back(each.text);
+            missed.push_back(each);
+        }
+    std::vector<std::pair<std::string, Taker>> sorted(takers.begin(), takers.end());
+    std::ranges::stable_sort(sorted, std::greater(),
+                             [](const auto& each) { return each.second.missed.size(); });
+    fmt::print("{} tries, {} missed\n", tries, missed.size());
+    for (const auto& [name, taker] : sorted) {
+        fmt::print("{}: {} tries, {} missed\n", name, taker.tries, taker.missed.size());
+        for (const std::string& each : taker.missed) fmt::print("    {}\n", each);
+    }
+    return missed;
+}
+
 }  // namespace
 
 int main(int count, char** words) {
     setenv("SDL_VIDEODRIVER", "offscreen", false);
-    std::map<std::string, std::string> options{
-        {"--room", ""}, {"--drops", "200"}, {"--seed", "7"}, {"--data", ""}, {"--sheet", ""}};
+    // Whoever draws in a process that was split off has no other threads.
+    setenv("LP_NUM_THREADS", "0", false);
+    std::map<std::string, std::string> options{{"--room", ""}, {"--drops", "200"}, {"--seed", "7"},
+                                               {"--data", ""}, {"--sheet", ""},    {"--aims", ""}};
     for (int i = 1; i < count; i += 2) {
         const auto option = options.find(words[i]);
         if (option == options.end() || i + 1 == count) {
-            fmt::print(
-                stderr,
-                "usage: drops [--room P003] [--drops 200] [--seed 7] [--data FOLDER] [--sheet FILE.png]\n");
+            fmt::print(stderr,
+                       "usage: drops [--room P003] [--drops 200 | --aims 3] [--seed 7] [--data FOLDER] "
+                       "[--sheet FILE.png]\n");
             return 2;
         }
         option->second = words[i + 1];
@@ -969,12 +1261,16 @@ int main(int count, char** words) {
     std::vector<PageNumber> rooms{P003, P004, P005, P006, P007};
     if (const std::string wanted = options["--room"]; !wanted.empty())
         std::erase_if(rooms, [&](PageNumber room) { return NameOf(room) != wanted; });
-    constexpr int dropsADay = 40;
+    constexpr int dropsADay = 40, parts = 4;
+    const int aims = ReadNumber<int>(options["--aims"]).value_or(0);
     std::vector<Plan> plans;
-    for (const PageNumber room : rooms)
-        for (int left = drops, day = 0; left > 0; left -= dropsADay, day++)
-            plans.push_back(
-                {room, day, std::min(left, dropsADay), seed, data / fmt::format("{}-{}", NameOf(room), day)});
+    for (const PageNumber room : rooms) {
+        const auto folder = [&](int number) { return data / fmt::format("{}-{}", NameOf(room), number); };
+        for (int part = 0; aims && part < parts; part++)
+            plans.push_back({room, part, 0, seed, folder(part), parts, aims, !options["--sheet"].empty()});
+        for (int left = aims ? 0 : drops, day = 0; left > 0; left -= dropsADay, day++)
+            plans.push_back({room, day, std::min(left, dropsADay), seed, folder(day)});
+    }
 
     unsigned running = 0;
     const auto join = [&] {
@@ -998,6 +1294,10 @@ int main(int count, char** words) {
     while (running) join();
 
     std::vector<Told> told;
+    if (aims) {
+        told = TellAims(plans);
+        rooms.clear();
+    }
     for (const PageNumber room : rooms) {
         int counts[faultCount] = {}, good = 0;
         std::map<std::string, int> ends;
