@@ -6,7 +6,7 @@
 #include "game/characters/look/npc_tf_mgr.h"
 #include "game/characters/people/deployers_generator.h"
 #include "game/frame/pages/function.h"
-#include "game/sandbox/behaviours/landing.h"
+#include "game/sandbox/behaviours/lasting_behaviour.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Characters {
@@ -15,7 +15,7 @@ using namespace Sandbox;
 
 void Hairdo::TakeOffCurlers(const SandboxObject& person) {
     const SandboxSlot& curlers = *person.mainSlot()->object().Need<NpcTFMgr>().hairroll->Get<SandboxSlot>();
-    if (curlers.objectCount() > 0) Landing::TakeOff(*curlers.objects().front(), {1, 1});
+    if (curlers.objectCount() > 0) LastingBehaviour::CheckBehaviourWhenReplace(*curlers.objects().front());
 }
 
 void Hairdo::Change(const SandboxObject& person, int hairIndex, std::string_view sparkles, Vec2 at) {

@@ -1,7 +1,5 @@
 #include "game/characters/people/skeleton_change.h"
 
-#include <cmath>
-
 #include "engine/base/log.h"
 #include "engine/geometry/collider.h"
 #include "engine/skeleton/skeleton_body.h"
@@ -12,7 +10,7 @@
 #include "game/characters/people/npc_manager.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
-#include "game/sandbox/behaviours/landing.h"
+#include "game/sandbox/behaviours/lasting_behaviour.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
@@ -143,7 +141,7 @@ void SkeletonChange::TakeOffShoes() const {
     shoes.object().active(true);
     shoes.sortingGroup().enabled(true);
     const auto& look = body.Need<DeployersGenerator>();
-    Sandbox::Landing::TakeOff(shoes, look.scale, std::abs(look.offset.x));
+    Sandbox::LastingBehaviour::CheckBehaviourWhenReplace(shoes, look.scale, look.offset);
 }
 
 }  // namespace game::Characters

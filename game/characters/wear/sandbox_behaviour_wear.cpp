@@ -1,7 +1,6 @@
 #include "game/characters/wear/sandbox_behaviour_wear.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/log.h"
 #include "engine/drawing/sprite_renderer.h"
@@ -15,7 +14,6 @@
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
 #include "game/painting/doodling_data.h"
-#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
 #include "game/sandbox/objects/sandbox_world.h"
@@ -211,7 +209,7 @@ void SandboxBehaviourWear::TakeOffOldOne() {
     SandboxObject& old = *receiver().objects().front();
     if (&old == &giver()) return;
     const DeployersGenerator* look = DeployersGenerator::Of(old);
-    Landing::TakeOff(old, look ? look->scale : Vec2(1, 1), look ? std::abs(look->offset.x) : 0);
+    CheckBehaviourWhenReplace(old, look ? look->scale : Vec2(1, 1), look ? look->offset : Vec2(0, 0));
 }
 
 void SandboxBehaviourWear::OnEnd() {

@@ -25,10 +25,10 @@ DEPLOYER(SuitDeployer, "Suit", AtCreation);
 SuitDeployer::SuitDeployer(DeployersGenerator& generator) : Deployer(generator) {
     if (generator.Wait4Init) return;
     const int own = Utilities::GetNumberIntFromString(generator.sandboxObject()->object().name());
-    SuitInit(generator.SuitIndex == -1 ? own : generator.SuitIndex);
+    SuitInit(generator.SuitIndex == -1 ? own : generator.SuitIndex, false);
 }
 
-void SuitDeployer::SuitInit(int index) {
+void SuitDeployer::SuitInit(int index, bool) {
     suitIndex_ = generator().SuitIndex = index;
     if (generator().diyDress) {
         ShowPaintedDress();

@@ -12,7 +12,7 @@ class SuitDeployer final : public Deployer {
 
     int SuitIndex() const { return suitIndex_; }
     // Takes the look of that suit, or of that painted dress.
-    void SuitInit(int index);
+    void SuitInit(int index, bool onNpc);
     // Can fingers feel it?
     void ColliderShowNHide(bool isPolyShow);
 

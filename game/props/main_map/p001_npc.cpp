@@ -7,6 +7,7 @@ namespace game {
 COMPONENT(P001Npc, "P001Npc");
 
 void P001Npc::OnCreate() {
+    P001Spine::OnCreate();
     // Everybody only stands about here.
     auto& configs = Need<Sandbox::SandboxObject>().configs;
     configs.drag.isGiver = configs.hold.isGiver = configs.sit.isGiver = configs.sleep.isGiver = false;

@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/drawing/sprite_renderer.h"
+#include "engine/skeleton/skeleton_renderer.h"
 #include "game/characters/face/animator_hash_ids.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/sound/sound_manager.h"
@@ -38,6 +39,11 @@ void P001Spine::SetBubble(SceneObject& bubble, const std::string& path) {
     if (!picture) return LogError("{}", path);
     bubble.NeedBelow("Sprite").Need<SpriteRenderer>().sprite = picture;
     bubble.Need<Animator>().Play("SenceBubble_Idle");
+}
+
+void P001Spine::SetStencil(SceneObject& transform) {
+    for (auto* part : transform.GetAllBelow<SkeletonRenderer>(Search::InactiveToo))
+        part->mask = MaskMode::None;
 }
 
 }  // namespace game

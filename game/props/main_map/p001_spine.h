@@ -40,6 +40,10 @@ class P001Spine : public Component {
     void PlayPlot(SceneObject& bubble) const;
     // Puts a picture into a bubble, which then appears.
     static void SetBubble(SceneObject& bubble, const std::string& path);
+    // Lets no mask hide the object, or anything below it.
+    static void SetStencil(SceneObject& transform);
+
+    void OnCreate() override { SetStencil(object()); }
 
  private:
     void Move() const;

@@ -97,6 +97,10 @@ int LastingBehaviour::DepthAt(float worldY) const {
     return CutDecimal(1 - std::clamp(ratio, 0.f, 1.f), 2);
 }
 
+void LastingBehaviour::CheckBehaviourWhenReplace(SandboxObject& oldGiver, Vec2 scale, Vec2 offset) {
+    Landing::TakeOff(oldGiver, scale, std::abs(offset.x));
+}
+
 float LastingBehaviour::OrderInWorld(Vec2 place) {
     const SandboxWorld* world = SandboxWorld::instance();
     return static_cast<float>(OrderAtHeight(InFullSteps(world ? world->object().ToLocal(place) : place).y));

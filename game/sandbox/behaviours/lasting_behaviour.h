@@ -17,6 +17,9 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
     // As far in the world as the giver's template says, whatever the scale of the slot.
     Vec2 OwnOffset(Vec2 offset) const { return offset * giver().ownScale() / giver().initialLocalScale(); }
 
+    // Takes off what was worn. It lands so far beside its wearer.
+    static void CheckBehaviourWhenReplace(SandboxObject& oldGiver, Vec2 scale = {1, 1}, Vec2 offset = {0, 0});
+
     // Where in the world the giver comes to lie that is let go at `drop`, or so far beside.
     virtual Vec2 EndAt(Vec2 drop, Vec2 aside) const;
     // How far in front it lies there, as orders count.

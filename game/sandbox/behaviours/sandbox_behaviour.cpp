@@ -82,8 +82,12 @@ std::string SandboxBehaviour::Describe() const {
 
 // --- Putting things down
 
+std::optional<BehaviourArgs> SandboxBehaviour::CastBehaviour(SandboxObject& obj, Vec2 castWorldPositon) {
+    return Landing::Below(obj, castWorldPositon);
+}
+
 bool SandboxBehaviour::PutDown(SandboxObject& obj, Vec2 castWorldPositon) {
-    const std::optional<BehaviourArgs> found = Landing::Below(obj, castWorldPositon);
+    const std::optional<BehaviourArgs> found = CastBehaviour(obj, castWorldPositon);
     if (!found) return false;
     found->targetBehaviour->Enter();
     const BehaviourArgs args{.targetWorldPosition = found->targetWorldPosition};

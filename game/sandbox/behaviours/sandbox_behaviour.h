@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <limits>
+#include <optional>
 
 #include "engine/base/run_guarded.h"
 #include "engine/motion/tween.h"
@@ -75,7 +76,9 @@ class SandboxBehaviour : public Object {
 
     // --- Putting a thing down after something was done with it
 
-    // Lets a thing land on what lies below a point. False when there is only air, and it stays where it is.
+    // What takes the thing below a point; its point is where it meets that. Nothing when there is only air.
+    static std::optional<BehaviourArgs> CastBehaviour(SandboxObject& obj, Vec2 castWorldPositon);
+    // Lets it land there. False when there is nothing, and it stays where it is.
     static bool PutDown(SandboxObject& obj, Vec2 castWorldPositon);
     // Lets the giver land there, or fall.
     void GiverCastBehaviourOrFall(Vec2 castWorldPositon);

@@ -194,7 +194,7 @@ void SandboxBehaviourDrag::CheckBehavioursOnEndDrag() {
     const Vec2 here = thing.object().worldPosition();
     Ref<SandboxBehaviour> winner = Landing::Choose(std::exchange(candidates_, {}));
     std::optional<BehaviourArgs> found;
-    if (!winner && (found = Landing::Below(thing, here))) winner = found->targetBehaviour;
+    if (!winner && (found = CastBehaviour(thing, here))) winner = found->targetBehaviour;
     if (!winner) return Fall();
 
     const auto dropFrom = [&](Vec2 place) {

@@ -6,7 +6,6 @@
 #include "engine/motion/sequence.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
-#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sound/sound_manager.h"
 
@@ -88,7 +87,7 @@ IPet::Placement SandboxBehaviourPetWear::PutOn() {
 void SandboxBehaviourPetWear::TakeOffOldOne() {
     SandboxObject& old = *receiver().objects().front();
     if (&old == &giver()) return;
-    Landing::TakeOff(old, {1, 1});
+    CheckBehaviourWhenReplace(old);
     old.sortingGroup().enabled(true);
 }
 

@@ -26,7 +26,7 @@ void CustomActionOfSuitDiy::Deserialize() {
 
 Routine CustomActionOfSuitDiy::Show(int dress) {
     while (!ClothOf(*this)) co_await NextFrame();
-    ClothOf(*this)->SuitInit(dress);
+    ClothOf(*this)->SuitInit(dress, false);
 }
 
 }  // namespace game::Sandbox

@@ -247,7 +247,7 @@ Routine WandMatController::ShowNewDress(Ref<SandboxObject> cabinet) {
     };
     for (int frame = 0; !cloth() && frame < patience; frame++) co_await NextFrame();
     if (!model || !cloth()) co_return;
-    cloth()->SuitInit(dress);
+    cloth()->SuitInit(dress, false);
     if (isNewModel) SandboxObjectManager::MarkObjectCreatedType(*model, CreatedType::New);
     co_await NextFrame();
     co_await NextFrame();

@@ -213,7 +213,7 @@ TEST_F(WearTest, PaintedDressesLieFoldedToo) {
     const SceneObject& folded = suit.object().NeedBelow("fold");
     // Painted over, it stays as large as it was.
     for (int time = 0; time < 2; time++) {
-        generator.Get<SuitDeployer>()->SuitInit(2);
+        generator.Get<SuitDeployer>()->SuitInit(2, false);
         EXPECT_TRUE(folded.active());
         EXPECT_FLOAT_EQ(folded.localScale().x, 0.0042f);
     }
