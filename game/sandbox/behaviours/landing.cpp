@@ -31,16 +31,15 @@ void PassOver(const SandboxBehaviour& end, const std::string& why) {
 
 // On a board behind somebody, there may be no place where it is seen. What goes into a letter box has to
 // vanish there.
-bool IsLostIn(const SandboxBehaviour& candidate, Vec2 drop) {
+bool IsLostIn(const SandboxBehaviour& candidate) {
     constexpr float much = 0.4f;
     const auto* end = dynamic_cast<const LastingBehaviour*>(&candidate);
     const SandboxSlot& slot = candidate.receiver();
     if (!end || slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Point)
         return false;
     const auto isLost = [](const Sight::Loss& loss) { return loss.ofThing > much && !loss.isBehindWall; };
-    const Vec2 place = end->EndAt(drop, {0, 0});
-    return isLost(Sight(end->giver()).At(place, slot, end->RankAt(place))) &&
-           isLost(Spot::Find(*end, drop).loss);
+    const Vec2 place = end->EndAt({0, 0});
+    return isLost(Sight(end->giver()).At(place, slot, end->RankAt(place))) && isLost(Spot::Find(*end).loss);
 }
 
 // --- Who is meant, when several would take it
@@ -204,7 +203,7 @@ SandboxBehaviour* BestOfItsKind(SandboxBehaviour& chosen) {
     const auto* end = dynamic_cast<const LastingBehaviour*>(&chosen);
     if (!end || (tag != SlotTag::Hand && tag != SlotTag::Seat && tag != SlotTag::Bed)) return &chosen;
     const SandboxObject &holder = chosen.receiverObject(), &thing = chosen.giver();
-    const Vec2 place = end->EndAt({0, 0}, {0, 0});
+    const Vec2 place = end->EndAt({0, 0});
     Fit best = FitAt(*end, place);
     SandboxBehaviour* winner = best == Fit::Lost && tag != SlotTag::Bed ? nullptr : &chosen;
     for (SandboxSlot* slot : holder.slots()) {
@@ -217,7 +216,7 @@ SandboxBehaviour* BestOfItsKind(SandboxBehaviour& chosen) {
         constexpr float far = 1.5f;
         const Vec2 there = tag == SlotTag::Hand
                                ? Vec2(holder.object().worldPosition().x * 2 - place.x, place.y)
-                               : other->EndAt({0, 0}, {0, 0});
+                               : other->EndAt({0, 0});
         const float way = std::abs(there.x - thing.object().worldPosition().x);
         if (tag != SlotTag::Bed && Sight::IsSomebody(thing) && way > far) continue;
         if (const Fit fit = FitAt(*other, there); fit < best) {
@@ -268,7 +267,7 @@ SandboxBehaviour* Landing::Choose(std::vector<Ref<SandboxBehaviour>> candidates)
     const Ref<SandboxBehaviour> nearest = *first;
     passOver("another one is nearer", [&](const SandboxBehaviour& each) { return &each != nearest.get(); });
     if (!isOpen(nearest)) return nullptr;
-    if (!IsLostIn(*nearest, nearest->giver().object().worldPosition())) return BestOfItsKind(*nearest);
+    if (!IsLostIn(*nearest)) return BestOfItsKind(*nearest);
     PassOver(*nearest, "it couldn't be seen there");
     nearest->End();
     return nullptr;
@@ -304,7 +303,7 @@ std::optional<BehaviourArgs> Landing::Below(SandboxObject& thing, Vec2 from) {
             if (!end) continue;
             if (!end->IsEnabled()) {
                 PassOver(*end, "it is full, or too small");
-            } else if (IsLostIn(*end, hit.point)) {
+            } else if (IsLostIn(*end)) {
                 PassOver(*end, "it couldn't be seen there");
             } else {
                 return BehaviourArgs{.targetWorldPosition = hit.point, .targetBehaviour = end};
@@ -316,8 +315,8 @@ std::optional<BehaviourArgs> Landing::Below(SandboxObject& thing, Vec2 from) {
 
 // --- Where it lies
 
-Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 drop) {
-    const Spot found = Spot::Find(end, drop);
+Vec2 Landing::FindPlace(const LastingBehaviour& end, Vec2 aside) {
+    const Spot found = Spot::Find(end, aside);
     if (found.behind) end.receiver().PutBehind(end.giver(), *found.behind);
     return found.place;
 }
@@ -419,7 +418,7 @@ void StepAside(SandboxObject& thing) {
     constexpr int inFront = 1000;
     const int order = thing.order();
     thing.order(inFront);
-    const float then = Spot::Find(*way, from).loss.ofFaces;
+    const float then = Spot::Find(*way).loss.ofFaces;
     thing.order(order);
     constexpr float worth = 0.04f;
     if (now.ofFaces - then < worth) return;

@@ -29,9 +29,9 @@ class Landing {
 
     // --- Where it lies
 
-    // What is let go at a point of the world lies as near to it as possible, and nothing that matters is
-    // hidden.
-    static Vec2 FindPlace(const LastingBehaviour& end, Vec2 drop);
+    // What is let go where it is now, or so far beside, lies as near to that as possible, and nothing that
+    // matters is hidden.
+    static Vec2 FindPlace(const LastingBehaviour& end, Vec2 aside);
 
     // --- Out of where it was
 

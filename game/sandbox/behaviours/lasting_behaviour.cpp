@@ -28,7 +28,7 @@ bool LastingBehaviour::IsNearestFree() const {
     });
 }
 
-Vec2 LastingBehaviour::EndAt(Vec2, Vec2 aside) const {
+Vec2 LastingBehaviour::EndAt(Vec2 aside) const {
     return receiver().ClosestWorldPoint(giver(), false, false, aside);
 }
 
@@ -37,8 +37,8 @@ float LastingBehaviour::RankAt(Vec2) const {
     return static_cast<float>(isThere ? giver().order() : receiver().objectCount() + 1);
 }
 
-Vec2 LastingBehaviour::FindEnd(Vec2 drop) const {
-    return InFullSteps(giver().InverseTransformPoint(Landing::FindPlace(*this, drop)));
+Vec2 LastingBehaviour::FindEnd(Vec2 aside) const {
+    return InFullSteps(giver().InverseTransformPoint(Landing::FindPlace(*this, aside)));
 }
 
 Tween LastingBehaviour::Straight(Vec2 end, float minDuration) const {

@@ -20,8 +20,8 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
     // Takes off what was worn. It lands so far beside its wearer.
     static void CheckBehaviourWhenReplace(SandboxObject& oldGiver, Vec2 scale = {1, 1}, Vec2 offset = {0, 0});
 
-    // Where in the world the giver comes to lie that is let go at `drop`, or so far beside.
-    virtual Vec2 EndAt(Vec2 drop, Vec2 aside) const;
+    // Where in the world the giver comes to lie that is let go where it is now, or so far beside.
+    virtual Vec2 EndAt(Vec2 aside) const;
     // How far in front it lies there, as orders count.
     virtual float RankAt(Vec2 end) const;
 
@@ -32,11 +32,11 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
 
     // --- On its way
 
-    // Where the giver goes that was let go there, seen from its parent: near that, so that it is seen and
-    // hides nothing.
-    Vec2 FindEnd(Vec2 drop) const;
+    // Where the giver goes that is let go so far beside, seen from its parent: near that, so that it is seen
+    // and hides nothing.
+    Vec2 FindEnd(Vec2 aside = {0, 0}) const;
     // The same where there is a single place.
-    Vec2 Target() const { return InFullSteps(giver().InverseTransformPoint(EndAt({0, 0}, {0, 0}))); }
+    Vec2 Target() const { return InFullSteps(giver().InverseTransformPoint(EndAt({0, 0}))); }
     // Straight there, as fast as all things fall, but not in less time than that.
     Tween Straight(Vec2 end, float minDuration = 0.1f) const;
     // Sends the giver on a way that leads there. When it is picked up meanwhile, nothing more happens.

@@ -32,12 +32,12 @@ float SandboxBehaviourGround::WayIntoRoom(const SandboxObject& thing, float asid
     return std::clamp(x, room.min.x + left, room.max.x - right) - x;
 }
 
-Vec2 SandboxBehaviourGround::EndAt(Vec2 drop, Vec2 aside) const {
+Vec2 SandboxBehaviourGround::EndAt(Vec2 aside) const {
     const SandboxObject& thing = giver();
-    // Whatever it was let go over, it falls straight down.
-    drop.x = thing.object().worldPosition().x + aside.x + WayIntoRoom(thing, aside.x);
+    Vec2 drop = Vec2(thing.object().worldPosition()) + aside;
+    drop.x += WayIntoRoom(thing, aside.x);
     // Behind the floor there is only the wall.
-    drop.y = std::min(drop.y + aside.y, receiver().eventCollider()->bounds().max.y);
+    drop.y = std::min(drop.y, receiver().eventCollider()->bounds().max.y);
     if (const SandboxObject* inTheWay = thing.GetObstacleAvoidanceObject(drop))
         drop.y = inTheWay->territoryCollider()->bounds().min.y;
     constexpr float before = 0.001f;
@@ -53,7 +53,9 @@ Vec2 SandboxBehaviourGround::EndAt(Vec2 drop, Vec2 aside) const {
 
 void SandboxBehaviourGround::OnStart(const BehaviourArgs* args) {
     SandboxObject& thing = giver();
-    const Vec2 end = FindEnd(args ? args->targetWorldPosition : Vec2(thing.object().worldPosition()));
+    // Whatever it was let go over, it falls straight down.
+    const float down = args ? args->targetWorldPosition.y - thing.object().worldPosition().y : 0;
+    const Vec2 end = FindEnd({0, down});
     Travel(end, Straight(end, 0));
     receiver().AddObject(thing, false);
     thing.order(OrderAtHeight(end.y));

@@ -10,7 +10,7 @@ class SandboxBehaviourGround final : public LastingBehaviour {
     bool Filt() const override { return receiver().slotTag == SandboxSlot::SlotTag::Ground; }
 
     // Before all furniture there, and within the room.
-    Vec2 EndAt(Vec2 drop, Vec2 aside) const override;
+    Vec2 EndAt(Vec2 aside) const override;
     float RankAt(Vec2 end) const override { return OrderInWorld(end); }
 
     void Deserialize() override;

@@ -86,7 +86,7 @@ SandboxBehaviourHold::Grip SandboxBehaviourHold::grip() const {
     return {position, -hold.holdAngle, giver().ownScale() * Vec2(-1, 1)};
 }
 
-Vec2 SandboxBehaviourHold::EndAt(Vec2, Vec2) const { return receiver().object().ToWorld(grip().position); }
+Vec2 SandboxBehaviourHold::EndAt(Vec2) const { return receiver().object().ToWorld(grip().position); }
 
 void SandboxBehaviourHold::OnEnter(const BehaviourArgs*) {
     reachedFrom_ = receiverObject().object().ToLocal(receiver().object().worldPosition());

@@ -10,7 +10,7 @@ class SandboxBehaviourHold final : public LastingBehaviour {
     bool Filt() const override;
     bool IsEnabled() const override;
     bool Overlap() const override;
-    Vec2 EndAt(Vec2 drop, Vec2 aside) const override;
+    Vec2 EndAt(Vec2 aside) const override;
 
     // How far the thing is from the hand, before that rose to it.
     float WayToHand() const;

@@ -29,7 +29,7 @@ bool SandboxBehaviourPlace::standsUp() const {
     return receiver().configs.place.isStandStickUp && giver().configs.property.isStick;
 }
 
-Vec2 SandboxBehaviourPlace::EndAt(Vec2, Vec2 aside) const {
+Vec2 SandboxBehaviourPlace::EndAt(Vec2 aside) const {
     Vec2 end = receiver().ClosestWorldPoint(giver(), false, standsUp(), aside);
     if (!receiver().placeCollider) return end;
     const Rect board = receiver().placeCollider->bounds();
@@ -54,7 +54,7 @@ float SandboxBehaviourPlace::RankAt(Vec2 end) const {
 
 void SandboxBehaviourPlace::OnStart(const BehaviourArgs*) {
     receiver().AddObject(giver(), !receiver().configs.place.toWorld);
-    const Vec2 end = FindEnd(giver().object().worldPosition());
+    const Vec2 end = FindEnd();
     if (const Collider* board = receiver().placeCollider.get(); board && !receiver().configs.place.toWorld) {
         // Beside the board, there is only air.
         const float way = giver().TransformPoint(end).x - giver().object().worldPosition().x;

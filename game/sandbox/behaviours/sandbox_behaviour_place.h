@@ -11,7 +11,7 @@ class SandboxBehaviourPlace final : public LastingBehaviour {
     bool Overlap() const override { return receiver().Covers(giver().lyingFoot()); }
     bool IsEnabled() const override;
 
-    Vec2 EndAt(Vec2 drop, Vec2 aside) const override;
+    Vec2 EndAt(Vec2 aside) const override;
     float RankAt(Vec2 end) const override;
 
     void Deserialize() override;

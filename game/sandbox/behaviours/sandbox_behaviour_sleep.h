@@ -14,7 +14,7 @@ class SandboxBehaviourSleep final : public LastingBehaviour {
     bool IsEnabled() const override;
     bool Overlap() const override { return receiver().Covers(giver().mainSlot()->object().worldPosition()); }
 
-    Vec2 EndAt(Vec2 /*drop*/, Vec2 /*aside*/) const override { return receiver().object().ToWorld(bed()); }
+    Vec2 EndAt(Vec2 /*aside*/) const override { return receiver().object().ToWorld(bed()); }
 
     void Deserialize() override;
 

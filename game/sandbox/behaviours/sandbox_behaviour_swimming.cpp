@@ -25,7 +25,7 @@ Vec2 SandboxBehaviourSwimming::depth() const {
     return {0, (0.5f - giver().initialMainSlotExtraAnchor().y) * giver().initialMainSlotExtraRect().y};
 }
 
-Vec2 SandboxBehaviourSwimming::EndAt(Vec2, Vec2 aside) const {
+Vec2 SandboxBehaviourSwimming::EndAt(Vec2 aside) const {
     Vec2 water = receiver().ClosestWorldPoint(giver(), true, false, aside);
     // Toys make way for faces, also to the water before them, where a pool is seen from its side.
     constexpr float forward = 0.6f;
@@ -53,7 +53,7 @@ void SandboxBehaviourSwimming::OnStart(const BehaviourArgs*) {
     // They would be lost to sight below the water.
     Landing::LetGoOf(giver(), Sight::IsSomebody);
     receiver().AddObject(giver(), !receiver().configs.swimming.toWorld);
-    const Vec2 end = FindEnd(giver().object().worldPosition());
+    const Vec2 end = FindEnd();
     SortAt(end);
     Travel(end, Straight(end));
 }

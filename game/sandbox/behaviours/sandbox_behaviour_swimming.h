@@ -8,7 +8,7 @@ namespace game::Sandbox {
 class SandboxBehaviourSwimming final : public LastingBehaviour {
  public:
     bool Filt() const override;
-    Vec2 EndAt(Vec2 drop, Vec2 aside) const override;
+    Vec2 EndAt(Vec2 aside) const override;
     float RankAt(Vec2 end) const override;
 
     void Deserialize() override;

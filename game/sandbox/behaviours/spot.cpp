@@ -52,21 +52,21 @@ const SandboxObject* WhoIsBefore(const SandboxObject& thing, Vec2 place, const S
 
 }  // namespace
 
-Spot Spot::Find(const LastingBehaviour& end, Vec2 drop) {
+Spot Spot::Find(const LastingBehaviour& end, Vec2 aside) {
     const SandboxSlot& slot = end.receiver();
     const SandboxObject& thing = end.giver();
-    const Vec2 first = end.EndAt(drop, {0, 0});
+    const Vec2 first = end.EndAt(aside);
     if (!thing.mainSlot() || slot.slotType == SandboxSlot::SlotType::Point) return {first};
 
     // All around, the nearest first. People don't want to be moved far.
     const float near = Sight::IsSomebody(thing) ? 1 : 2;
     const bool isFlat = slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Plane;
     std::vector<Vec2> ways;
-    for (const float aside : {0.f, 0.25f, 0.5f, 0.75f, 1.f, 1.5f, 2.f, 3.f})
+    for (const float side : {0.f, 0.25f, 0.5f, 0.75f, 1.f, 1.5f, 2.f, 3.f})
         for (const float up : {0.f, -0.5f, -1.f, -2.f, -3.f, 0.5f, 1.f, 2.f})
-            if (aside <= near + 1 && (isFlat || up == 0 || up == -0.5f)) {
-                ways.emplace_back(aside, up);
-                if (aside > 0) ways.emplace_back(-aside, up);
+            if (side <= near + 1 && (isFlat || up == 0 || up == -0.5f)) {
+                ways.emplace_back(side, up);
+                if (side > 0) ways.emplace_back(-side, up);
             }
     std::ranges::stable_sort(ways, {}, [&](Vec2 way) { return CostOf(way, near); });
 
@@ -90,11 +90,11 @@ Spot Spot::Find(const LastingBehaviour& end, Vec2 drop) {
     // Nobody swims above the water.
     if (slot.slotTag == SlotTag::Pool) room = 0;
     // At the room's edge it has come a part of the way already.
-    const Vec2 come{first.x - thing.object().worldPosition().x, 0};
+    const Vec2 come{first.x - thing.object().worldPosition().x, aside.y};
     std::vector<Vec2> tried;
     for (const Vec2 way : ways) {
         if (CostOf(way, near) >= least) break;
-        Vec2 place = end.EndAt(drop, come + way);
+        Vec2 place = end.EndAt(come + way);
         // At the end of a board, many ways lead to one place.
         if (std::ranges::find(tried, place) != tried.end()) continue;
         tried.push_back(place);

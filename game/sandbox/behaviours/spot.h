@@ -9,8 +9,8 @@ namespace game::Sandbox {
 class LastingBehaviour;
 
 struct Spot {
-    // The best one for what is let go at a point of the world.
-    static Spot Find(const LastingBehaviour& end, Vec2 drop);
+    // The best one for what is let go where it is now, or so far beside.
+    static Spot Find(const LastingBehaviour& end, Vec2 aside = {0, 0});
 
     Vec2 place;
     // Right behind whom it stands there in a row. Null where it is before all.
