@@ -378,10 +378,11 @@ void Landing::LetGoOf(const SandboxObject& holder, const std::function<bool(cons
     for (const SandboxSlot* hand : holder.slots()) {
         if (hand->slotTag != SlotTag::Hand) continue;
         for (SandboxObject* held : hand->objects()) {
-            if (!isLost(*held)) continue;
+            const Ref<SandboxBehaviour> way = held->currentBehaviour;
+            if (!way || !isLost(*held)) continue;
             TakeOut(*held);
             held->growth({1, 1});
-            SandboxBehaviour::PutDown(*held, held->object().worldPosition());
+            way->GiverCastBehaviourOrFall(held->object().worldPosition());
         }
     }
 }
@@ -390,9 +391,10 @@ void Landing::MakeWay(const SandboxObject& who) {
     for (const SandboxSlot* place : who.belongSlot->sandboxObject()->slots()) {
         if (place->slotTag != SlotTag::Platform || !SitsBefore(who, *place)) continue;
         for (SandboxObject* toy : place->objects()) {
-            if (!who.mainSlot()->Covers(place->ClosestWorldPoint(*toy, false, false))) continue;
+            const Ref<SandboxBehaviour> way = toy->currentBehaviour;
+            if (!way || !who.mainSlot()->Covers(place->ClosestWorldPoint(*toy, false, false))) continue;
             TakeOut(*toy);
-            SandboxBehaviour::PutDown(*toy, toy->object().worldPosition());
+            way->GiverCastBehaviourOrFall(toy->object().worldPosition());
         }
     }
 }
