@@ -296,7 +296,7 @@ constexpr char CodeOf(int fault) { return static_cast<char>('A' + fault); }
 std::string NameOfThing(const SandboxObject& thing) { return thing.object().name(); }
 
 // What was measured of one thing, as it lies there.
-struct Sight {
+struct Visibility {
     // From 0 to 1. Of people and pets, the face counts: they may well lie under a quilt.
     float seen = 1;
     // What part of it a finger can take it by.
@@ -334,9 +334,9 @@ std::string HiderOf(const SandboxObject& thing, const Frame& frame, const std::v
     return hider;
 }
 
-Sight Measure(const SandboxObject& thing, bool thorough) {
+Visibility Measure(const SandboxObject& thing, bool thorough) {
     const Parts parts = PartsOf(thing, true);
-    Sight sight;
+    Visibility sight;
     Rect place = BoundsOf(parts);
     if (place == Rect()) return {0, 0, "nothing, but it has left the room"};
     if (const auto face = FaceOf(thing)) place = *face;
@@ -784,7 +784,7 @@ class Day {
 
     void Judge(const SandboxObject& thing, const std::string& what, const std::string& picture) {
         const std::vector<Ref<SandboxSlot>> before = std::exchange(reached_, WithinReach());
-        Sight sight = Measure(thing, true);
+        Visibility sight = Measure(thing, true);
         if (sight.reach < leastReach) {
             // It may be busy, or on its way out.
             const Ref<const SandboxObject> still(thing);
@@ -834,7 +834,7 @@ class Day {
         if (taker_ && !IsTakenBy(*taker_->sandboxObject(), thing)) tell(NotTaken, 0, "was not taken");
         // A hand, a chair or a bed has its own place for all.
         const bool isPoint = slot && slot->slotType == SandboxSlot::SlotType::Point;
-        const bool isSomebody = thing.person() || thing.object().Get<IPet>();
+        const bool isSomebody = Sight::IsSomebody(thing);
         if (letGoAt_ && !isPoint) {
             if (isSomebody) Tell("end people let go", 0, "", "");
             if (const float aside = std::abs(place.x - *letGoAt_); aside > (isSomebody ? 1.f : 2.f))
@@ -1109,7 +1109,7 @@ class Aims : public Day {
         constexpr float sunk = 0.1f, before = 0.5f;
         // Then it may also stand before furniture, or at somebody's feet.
         const Rect area = areas_.at(&taker);
-        const bool isSomebody = game::Sandbox::Sight::IsSomebody(taker);
+        const bool isSomebody = Sight::IsSomebody(taker);
         if (!onEdge && (isSomebody ? place.y < area.min.y + area.size().y / 4
                                    : place.y - drawn.size().y / 2 < area.min.y - before))
             return;

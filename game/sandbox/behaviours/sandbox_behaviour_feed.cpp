@@ -1,5 +1,6 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_feed.h"
 
+#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/objects/interfaces.h"
 
 namespace game::Sandbox {
@@ -9,10 +10,9 @@ BEHAVIOUR(SandBoxBehaviorFeed);
 bool SandBoxBehaviorFeed::Filt() const {
     const auto& food = giver().configs.feed;
     if (receiver().slotTag != SandboxSlot::SlotTag::Mouth || !food.isGiver) return false;
-    const std::string& eater = receiverObject().variety;
-    const bool likesIt = eater == "Pet" || eater == "Animal"             ? food.pEat
-                         : eater == "Adult" || eater == "GingerbreadMan" ? food.manEat
-                                                                         : false;
+    const SandboxObject& eater = receiverObject();
+    const bool isAnimal = eater.variety == "Pet" || eater.variety == "Animal",
+               likesIt = isAnimal ? food.pEat : Sight::IsHuman(eater) && food.manEat;
     if (!likesIt || giver().variety != "Snack") return likesIt;
     const IPacked* snack = giver().object().Get<IPacked>();
     return snack && snack->isOpen();

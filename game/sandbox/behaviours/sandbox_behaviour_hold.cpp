@@ -9,6 +9,7 @@
 #include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_swimming.h"
+#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/records/sandbox_object_data.h"
 
@@ -25,10 +26,10 @@ bool SandboxBehaviourHold::Filt() const {
 bool SandboxBehaviourHold::IsEnabled() const {
     if (!giver().configs.hold.canHold || receiver().isFull()) return false;
     const SandboxObject& holder = receiverObject();
-    if (giver().variety == "Adult" || giver().variety == "GingerbreadMan") {
+    if (Sight::IsHuman(giver())) {
+        // Neither children nor the gingerbread man, who is led himself, lead anybody.
         const IPerson* person = holder.person();
-        if (person && !person->isAdult()) return false;
-        if (holder.variety == "GingerbreadMan" && holder.configs.hold.isGiver) return false;
+        if (person ? !person->isAdult() : Sight::IsHuman(holder) && holder.configs.hold.isGiver) return false;
         // Beside a chair or a carpet, they would hang in the air.
         const SandboxSlot* place = holder.belongSlot.get();
         if (place && (place->slotTag == SlotTag::Seat || place->slotTag == SlotTag::Platform)) return false;

@@ -70,9 +70,11 @@ bool Sight::IsAway(const SandboxObject& thing) {
            (!OwnerOf(bearer) && bearer.object().parent() != &SandboxWorld::instance()->object());
 }
 
-bool Sight::IsSomebody(const SandboxObject& thing) {
-    return thing.person() || thing.object().Get<IPet>() || thing.variety == "GingerbreadMan";
+bool Sight::IsHuman(const SandboxObject& thing) {
+    return thing.person() || thing.variety == "GingerbreadMan";
 }
+
+bool Sight::IsSomebody(const SandboxObject& thing) { return IsHuman(thing) || thing.object().Get<IPet>(); }
 
 Sight::Depth Sight::DepthOf(const SandboxObject& thing) {
     const SandboxSlot* slot = thing.belongSlot.get();

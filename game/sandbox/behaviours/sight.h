@@ -46,8 +46,9 @@ class Sight {
     static bool IsDrawnAt(const SandboxObject& thing, Vec2 point) { return Look(thing).Shows(point); }
     // Nobody sees it, or it only passes by, like whoever is carried.
     static bool IsAway(const SandboxObject& thing);
-    // People, pets and the gingerbread man may stand before furniture, which is not lost, and can be asked to
-    // step aside.
+    // People and the gingerbread man eat the same, and are led by the hand.
+    static bool IsHuman(const SandboxObject& thing);
+    // They and pets may stand before furniture, which is not lost, and can be asked to step aside.
     static bool IsSomebody(const SandboxObject& thing);
 
  private:

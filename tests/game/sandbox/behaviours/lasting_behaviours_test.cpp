@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/drawing/sprite_mask.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_feed.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_ground.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
@@ -129,6 +130,7 @@ TEST_F(LastingBehaviours, HandsHoldThingsEachInItsOwnWay) {
 TEST_F(LastingBehaviours, ChildrenHoldNoAdultsAndSleepersHoldNothing) {
     SandboxObject &boy = Put("Boy", {0, 0}, {.variety = "Adult"}), &doll = Put("Doll", {2, 0}),
                   &dad = Put("Dad", {4, 0}, {.variety = "Adult"}), &bed = Put("Bed", {-4, 0});
+    dad.mainSlot()->object().Add<Toddler>();
     SandboxSlot& hand = AddSlot(boy, "HandL", {0, 0}, {1, 1}, Tag::Hand);
     auto &holdsDoll = Between<SandboxBehaviourHold>(hand, doll),
          &holdsDad = Between<SandboxBehaviourHold>(hand, dad);
@@ -394,6 +396,7 @@ TEST_F(LastingBehaviours, ToysMakeWayForWhoeverSitsDown) {
 TEST_F(LastingBehaviours, MouthsTakeWhatTheyLike) {
     SandboxObject &mum = Put("Mum", {0, 0}, {.variety = "Adult"}),
                   &cat = Put("Cat", {2, 0}, {.variety = "Pet"}), &shelf = Put("Shelf", {4, 0});
+    mum.mainSlot()->object().Add<Toddler>();
     auto& kitten = *cat.object().Add<Kitten>();
     const auto mouth = [](SandboxObject& owner) -> SandboxSlot& {
         return AddSlot(owner, "Mouth", {0, 0.5f}, {1, 1}, Tag::Mouth);
@@ -447,6 +450,16 @@ TEST_F(LastingBehaviours, SwimmersLetGoOfOthersButNotOfThings) {
     Wait(0.5);
     EXPECT_EQ(girl.belongSlot.get(), &water);
     EXPECT_EQ(doll.belongSlot.get(), &right);
+}
+
+TEST_F(LastingBehaviours, WhoeverIsLetGoOverNothingFalls) {
+    SandboxObject &mum = Put("Mum", {0, 4}), &girl = Put("Girl", {4, 4});
+    Between<SandboxBehaviourHold>(AddSlot(mum, "HandL", {-1, 1}, {1, 1}, Tag::Hand), girl).Start();
+    Wait(0.3);
+    Landing::LetGoOf(mum, [](const SandboxObject&) { return true; });
+    Wait(1);
+    EXPECT_FALSE(girl.belongSlot);
+    EXPECT_NEAR(At(girl).y, 0.5f, 0.001f);
 }
 
 TEST_F(LastingBehaviours, SwimmersAreHalfInTheWater) {
