@@ -1,9 +1,10 @@
-// A fountain of chocolate: food that is dipped in it is coated.
+// A fountain of chocolate: food that is held to it for a moment, or let go there, is coated.
 #pragma once
 
 #include <string>
 
-#include "game/sandbox/behaviours/custom_actions.h"
+#include "engine/motion/routine.h"
+#include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
 namespace game {
@@ -18,6 +19,10 @@ class CustomActionAfterContactChocolateTower final : public Component, public Sa
     FIELDS(soundEventName, soundsTF)
 
     HEARS(EnterCustomActionContact)
+
+ private:
+    // What is only carried past stays as it is.
+    Routine Dip(Ref<Sandbox::SandboxObject> food, Ref<Sandbox::SandboxBehaviour> contact);
 };
 
 }  // namespace game

@@ -89,6 +89,28 @@ TEST_F(PartyTable, WhatIsDrunkIsNotCrunched) {
     EXPECT_EQ(Feeding::SoundOf(Make(garden + "Food/Food_P004_Carrot", {4, 1})), "Common_Eat");
 }
 
+TEST_F(PartyTable, FoodIsCoatedWhereItIsHeldToTheChocolate) {
+    const std::string toys = "Contents/Common/Prefabs/Toys/";
+    Party("Building/ChocolateFountain", {0, 1});
+    SandboxObject &held = Make(toys + "Strawberry", {-4, 1}), &letGo = Make(toys + "Donut", {4, 1});
+    const Vec2 chocolate{0, 2.5f};
+    Press(At(held) + Vec2(0, 0.4f));
+    Wait(0.6);
+    Move(chocolate, 10);
+    Move({-4, 4}, 10);
+    Wait(0.6);
+    EXPECT_EQ(StateOf(held).CurrentState(), ChangeFoodState::normal) << "it was only carried past";
+    Move(chocolate, 10);
+    Wait(0.6);
+    EXPECT_EQ(StateOf(held).CurrentState(), ChangeFoodState::Chocolate);
+    Move({-4, 4}, 10);
+    Release();
+
+    Carry(At(letGo) + Vec2(0, 0.4f), chocolate);
+    Wait(0.1);
+    EXPECT_EQ(StateOf(letGo).CurrentState(), ChangeFoodState::Chocolate);
+}
+
 TEST_F(PartyTable, FoodOnTheGrillBrownsAndBurnsAndStaysSo) {
     SandboxObject &grill = Make("Contents/Common/Prefabs/Toys/BarbecuePlate", {0, 1}),
                   &food = Party("Food/Food_P005_Skewer_001", {5, 1});
