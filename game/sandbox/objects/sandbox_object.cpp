@@ -6,9 +6,7 @@
 #include <glm/common.hpp>
 
 #include "engine/base/log.h"
-#include "engine/base/random.h"
 #include "engine/geometry/colliders.h"
-#include "engine/motion/sequence.h"
 #include "engine/pointer/shown_part.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
@@ -94,27 +92,7 @@ void SandboxObject::OnDestroy() {
     if (belongSlot) belongSlot->Forget(*this);
     SandboxObjectManager::RemoveObject(*this);
     SandboxBehaviourManager::Forget(*this);
-    if (isReset && recoverOnReset) RecoverInOwner();
-}
-
-void SandboxObject::RecoverInOwner() const {
-    if (Extensions::IsEmptyBelongSlotInfo(*record_)) return;
-    const std::string& ownerId = record_->BelongSlotInfo.ObjId;
-    const SandboxObjectDataPtr ownerRecord = SandboxObjectManager::DownloadData(ownerId, true);
-    if (!ownerRecord || ownerRecord->CurrentPlace != SandboxObjectManager::currentSceneID()) return;
-    SandboxObject* owner = SandboxObjectManager::FindObject(ownerId);
-    if (!owner) return;
-    SandboxObject* next =
-        SandboxObjectManager::DeserializeObjectAndBehaviour(Extensions::UpdateObjectId(*record_), owner);
-    if (!next) return;
-    next->object().active(false);
-    Sequence()
-        .Wait(5 + Random::Float(-0.5f, 0.5f))
-        .Call([next = Ref<SandboxObject>(next)] {
-            next->object().active(true);
-            PunchScale(next->object(), next->initialLocalScale() * 0.1f, 0.2f, 10, 1);
-        })
-        .Owner(next->object());
+    if (isReset && recoverOnReset) SandboxObjectManager::RecoverInOwner(*record_);
 }
 
 IPerson* SandboxObject::person() const { return mainSlot_ ? mainSlot_->object().Get<IPerson>() : nullptr; }

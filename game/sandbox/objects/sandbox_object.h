@@ -150,7 +150,6 @@ class SandboxObject final : public SandboxComponent, public IObjectSerializable,
  private:
     void ListenToTaps();
     void RegisterClipper();
-    void RecoverInOwner() const;
 
     std::shared_ptr<SandboxObjectDataT> record_;
     std::vector<Ref<SandboxSlot>> slots_;

@@ -4,16 +4,19 @@
 #include <chrono>
 #include <cmath>
 #include <filesystem>
+#include <limits>
 #include <utility>
 
 #include <glm/geometric.hpp>
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/base/random.h"
 #include "engine/scene/template.h"
 #include "engine/storage/data_folder.h"
 #include "game/frame/helpers/utilities.h"
 #include "game/painting/doodling_data.h"
+#include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/sandbox_world.h"
@@ -29,8 +32,6 @@ PageNumber scene = PageNumber::None;
 std::vector<Ref<SandboxObject>> living;
 // Those that are reset when the page goes, and whether they go back to how the game came.
 std::vector<std::pair<SandboxObjectDataPtr, bool>> pendingResets;
-// Those that were reset at once, and are back tomorrow.
-std::vector<std::string> comingBack;
 
 const std::string& OwnerIdOf(const SandboxObjectDataT& record) { return record.BelongSlotInfo.ObjId; }
 
@@ -109,9 +110,12 @@ Vec2 PlaceOnFloor(const SandboxObjectDataPtr& thing) {
 // The same, but beside all that lies there already: nobody looks for a thing below another one.
 Vec2 FreePlaceOnFloor(const SandboxObjectDataPtr& thing) {
     Vec2 place = PlaceOnFloor(thing);
+    auto others = SandboxObjectManager::LoadSceneObjectSerializeDatas(thing->CurrentPlace, false);
+    for (const std::string& guest : SandboxObjectManager::GetForeignObjectList())
+        others.push_back(SandboxObjectManager::DownloadData(guest, false));
     std::vector<Vec2> taken;
-    for (const auto& each : SandboxObjectManager::LoadSceneObjectSerializeDatas(thing->CurrentPlace, false))
-        if (each->CurrentPlace == thing->CurrentPlace && each->LocalPosition &&
+    for (const SandboxObjectDataPtr& each : others)
+        if (each && each != thing && each->CurrentPlace == thing->CurrentPlace && each->LocalPosition &&
             each->CreatedType != CreatedType::Scene && LiesOnFloor(*each))
             taken.push_back(*each->LocalPosition);
     // Towards the middle of the room, and beyond.
@@ -143,41 +147,6 @@ void CheckAndUpdateBelongObjectData(SandboxObjectDataT& objInfo, const std::stri
         now->SlotObjects.push_back(id);
         SaveOwner(now);
     }
-}
-
-void StandBehindOthersOnFloor(SandboxObjectDataT& objInfo) {
-    const SandboxObjectDataPtr project = SandboxObjectManager::DownloadData(objInfo.ObjectId, true);
-    if (!project || !project->LocalPosition) return;
-    // It may have been moved back before, and would go further each time.
-    const Vec2 first = *project->LocalPosition;
-    objInfo.LocalPosition = first;
-    auto others = SandboxObjectManager::LoadSceneObjectSerializeDatas(objInfo.CurrentPlace, false);
-    for (const std::string& guest : SandboxObjectManager::GetForeignObjectList())
-        others.push_back(SandboxObjectManager::DownloadData(guest, false));
-    for (const SandboxObjectDataPtr& each : others) {
-        if (!each || each->ObjectId == objInfo.ObjectId || each->CurrentPlace != objInfo.CurrentPlace ||
-            each->BelongSlotInfo.BehaviourType != "Sandbox.SandboxBehaviourGround" || !each->LocalPosition)
-            continue;
-        constexpr float near = 0.8f;
-        const Vec2 way = *each->LocalPosition - first;
-        if (std::abs(way.x) < near && way.y < near)
-            objInfo.LocalPosition->y = std::max(objInfo.LocalPosition->y, each->LocalPosition->y);
-    }
-}
-
-// What comes back to its first place hides nothing that was put there meanwhile.
-void StandBehindNewcomers(SandboxObjectDataT& objInfo) {
-    const std::string &id = objInfo.ObjectId, &ownerId = objInfo.BelongSlotInfo.ObjId;
-    if (ownerId.empty() && objInfo.LocalPosition) return StandBehindOthersOnFloor(objInfo);
-    const SandboxObjectDataPtr owner = ownerId.empty() ? nullptr : NewestRecord(ownerId),
-                               first = owner ? SandboxObjectManager::DownloadData(ownerId, true) : nullptr;
-    if (!first || std::erase(owner->SlotObjects, id) == 0) return;
-    // Those that were put there meanwhile have no rank, and come last.
-    const auto rank = [&](const std::string& each) { return std::ranges::find(first->SlotObjects, each); };
-    const auto next = std::ranges::find_if(owner->SlotObjects,
-                                           [&](const std::string& each) { return rank(each) > rank(id); });
-    owner->SlotObjects.insert(next, id);
-    SaveOwner(owner);
 }
 
 // Brings the table of its birth place up to date, and answers the record there. Null when it is gone from
@@ -408,6 +377,53 @@ SandboxObject* CreateCarried(const std::string& path) {
     return canBeCarried ? obj : nullptr;
 }
 
+// It was used up, and comes back after all that lies there: that keeps its place.
+constexpr int64_t afterAllOthers = std::numeric_limits<int64_t>::max();
+bool ComesBack(const SandboxObjectDataT& record) { return record.BelongSlotInfo.Timestamp == afterAllOthers; }
+
+// Is there room for what comes back to a hand or a plate? Others may not be there again yet.
+bool HasRoom(const SandboxObject& owner, const SandboxObjectDataT& thing) {
+    const std::string& place = thing.BelongSlotInfo.SlotId;
+    const SandboxSlot* slot = owner.FindSlot(place);
+    if (!slot || slot->maxObjectCount < 0) return true;
+    const auto isTaken = [&](const std::string& id) {
+        const SandboxObjectDataPtr other = NewestRecord(id);
+        return other && !ComesBack(*other) && other->BelongSlotInfo.SlotId == place;
+    };
+    return !slot->isFull() &&
+           std::ranges::count_if(owner.objectSerializeInfo().SlotObjects, isTaken) < slot->maxObjectCount;
+}
+
+// What came back lies where it was, or as near to that as it is seen.
+void Settle(SandboxObject& thing) {
+    const SandboxSlot* slot = thing.belongSlot.get();
+    const auto* way = dynamic_cast<const LastingBehaviour*>(thing.currentBehaviour.get());
+    if (way && slot && slot->slotType != SandboxSlot::SlotType::Point) {
+        const Vec2 place = Landing::FindPlace(*way, {0, 0});
+        thing.localPosition(InFullSteps(thing.InverseTransformPoint(place)));
+        thing.order(static_cast<int>(way->RankAt(place)));
+    }
+    SandboxObjectManager::SerializeObjectAndBehaviour(thing, true, false);
+    if (slot) slot->SaveRow();
+}
+
+// Whoever brings its owner back into the room brings it along.
+Routine BringBack(std::string id, double seconds) {
+    for (;; seconds = 1) {
+        co_await Seconds(seconds);
+        const SandboxObjectDataPtr record = SandboxObjectManager::DownloadData(id, false);
+        if (!record || !ComesBack(*record) || SandboxObjectManager::FindObject(id)) co_return;
+        SandboxObject* owner = SandboxObjectManager::FindObject(OwnerIdOf(*record));
+        if (!owner) co_return;
+        if (!HasRoom(*owner, *record)) continue;
+        SandboxObjectManager::Restored restored;
+        const SandboxObject* thing =
+            SandboxObjectManager::DeserializeObjectAndBehaviourFromParentToChild(id, owner, restored);
+        if (thing) PunchScale(thing->object(), thing->initialLocalScale() * 0.1f, 0.2f, 10, 1);
+        co_return;
+    }
+}
+
 void LieFree(SandboxObject& obj, Vec2 place) {
     obj.localPosition(place);
     obj.order(OrderAtHeight(place.y));
@@ -445,7 +461,12 @@ SandboxObject* SandboxObjectManager::DeserializeObjectAndBehaviour(std::string_v
     SandboxObject* obj = FindObject(objID);
     // While it is in a hand, or on its way, its record still tells where it was before.
     if (obj && (SandboxBehaviourDrag::Of(*obj) || obj->destination)) return nullptr;
-    const bool isOfScene = saved->CreatedType == CreatedType::Scene;
+    const bool isOfScene = saved->CreatedType == CreatedType::Scene,
+               comesBack = !obj && !isOfScene && ComesBack(*saved);
+    if (comesBack && belongObj && !HasRoom(*belongObj, *saved)) {
+        SandboxWorld::instance()->Start(BringBack(std::string(objID), 1));
+        return nullptr;
+    }
     if (!obj && !isOfScene) {
         obj = CreateCarried(saved->Path);
         if (!obj) {
@@ -464,8 +485,10 @@ SandboxObject* SandboxObjectManager::DeserializeObjectAndBehaviour(std::string_v
         if (!PutBack(*obj, saved->BelongSlotInfo, *belongObj) && !isOfScene)
             LieFree(*obj, obj->InverseTransformPoint(belongObj->object().worldPosition()));
     } else if (!isOfScene) {
-        LieFree(*obj, PlaceOnFloor(saved));
+        LieFree(*obj, comesBack ? FreePlaceOnFloor(saved) : PlaceOnFloor(saved));
     }
+    // What held it may only be missing in this version of the game.
+    if (comesBack && (obj->belongSlot || Extensions::IsEmptyBelongSlotInfo(*saved))) Settle(*obj);
     return obj;
 }
 
@@ -508,10 +531,7 @@ SandboxObject* SandboxObjectManager::DeserializeObjectAndBehaviourFromParentToCh
 
 void SandboxObjectManager::ResetObjectData(SandboxObject& obj, bool resetToProjectData, bool immediate) {
     obj.isReset = true;
-    if (immediate) {
-        comingBack.push_back(Extensions::UpdateObjectId(obj.objectSerializeInfo()));
-        return ResetData(obj.sharedRecord(), resetToProjectData);
-    }
+    if (immediate) return ResetData(obj.sharedRecord(), resetToProjectData);
     std::erase_if(pendingResets, [&](const auto& each) { return each.first == obj.sharedRecord(); });
     pendingResets.emplace_back(obj.sharedRecord(), resetToProjectData);
 }
@@ -528,8 +548,9 @@ void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool r
         return CheckAndUpdateBelongObjectData(*objInfo, owner, "");
     }
     if (resetToProjectData && objInfo->CreatedType != CreatedType::New) {
-        if (CameWithSomebody(*objInfo)) return;
-        if (const SandboxObjectDataPtr project = DownloadData(id, true)) {
+        // What has no place of its own in any room comes back to where it lay last.
+        const bool stays = CameWithSomebody(*objInfo);
+        if (const SandboxObjectDataPtr project = stays ? nullptr : DownloadData(id, true)) {
             // What it holds stays in it, and nothing comes back by itself.
             std::vector<std::string> held = objInfo->SlotObjects;
             Extensions::CopyFrom(*objInfo, *project, true);
@@ -538,9 +559,10 @@ void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool r
             if (const SandboxObjectDataPtr holder = NewestRecord(OwnerIdOf(*objInfo)))
                 objInfo->CurrentPlace = holder->CurrentPlace;
             HandOnPlace(*objInfo);
-        } else {
+        } else if (!stays) {
             LogError("恢复项目数据失败，项目数据为空");
         }
+        objInfo->BelongSlotInfo.Timestamp = afterAllOthers;
     } else {
         std::vector<std::string> held = objInfo->SlotObjects;
         std::erase_if(held, lieElsewhere);
@@ -560,21 +582,24 @@ void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool r
         Extensions::ClearBelongSlotInfo(*objInfo);
     }
     CheckAndUpdateBelongObjectData(*objInfo, owner, OwnerIdOf(*objInfo));
-    StandBehindNewcomers(*objInfo);
+    // It comes back behind all that it finds there.
+    const SandboxObjectDataPtr holder = NewestRecord(OwnerIdOf(*objInfo));
+    if (holder && std::erase(holder->SlotObjects, id) > 0) {
+        holder->SlotObjects.insert(holder->SlotObjects.begin(), id);
+        SaveOwner(holder);
+    }
     SetDirty(objInfo);
+}
+
+void SandboxObjectManager::RecoverInOwner(const SandboxObjectDataT& objInfo) {
+    SandboxWorld* world = SandboxWorld::instance();
+    if (!world || Extensions::IsEmptyBelongSlotInfo(objInfo)) return;
+    world->Start(BringBack(objInfo.ObjectId, 5 + Random::Float(-0.5f, 0.5f)));
 }
 
 void SandboxObjectManager::CheckResetObjectDatas() {
     for (const auto& [record, resetToProjectData] : std::exchange(pendingResets, {}))
         ResetData(record, resetToProjectData);
-    // More was put there since.
-    for (const std::string& id : std::exchange(comingBack, {})) {
-        const SandboxObjectDataPtr record = DownloadData(id, false);
-        const bool isBack = record && !record->IsDestroyed && record->BelongSlotInfo.Timestamp == 0;
-        if (!isBack || record->CreatedType == CreatedType::None) continue;
-        StandBehindNewcomers(*record);
-        SetDirty(record);
-    }
 }
 
 void SandboxObjectManager::ResetAllData() {
@@ -590,7 +615,6 @@ void SandboxObjectManager::Reload() {
     DirtyRecords::Clear();
     SavedTables::Forget();
     pendingResets.clear();
-    comingBack.clear();
 }
 
 }  // namespace game::Sandbox

@@ -93,6 +93,8 @@ class SandboxObjectManager {
     // It was used up: made during play, it goes for good; else it goes back to how the game came.
     static void ResetObjectData(SandboxObject& obj, bool resetToProjectData, bool immediate);
     static void ResetData(const SandboxObjectDataPtr& objInfo, bool resetToProjectData);
+    // Once it is gone, it comes back to its owner some seconds later, when there is room and both are here.
+    static void RecoverInOwner(const SandboxObjectDataT& objInfo);
     // Those that were not immediate.
     static void CheckResetObjectDatas();
     // Puts everything back to where it was at the first start, and erases the designs.

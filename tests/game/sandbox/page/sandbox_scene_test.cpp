@@ -128,6 +128,50 @@ TEST_F(SandboxSceneTest, WhatWasPutDownLastIsStillInFront) {
     EXPECT_TRUE(isAppleInFront());
 }
 
+TEST_F(SandboxSceneTest, WhatWasEatenComesBackBesideWhatLiesThereNow) {
+    constexpr const char* duck = "Contents/Common/Prefabs/Toys/RubberDuck.prefab";
+    const auto putRack = [](Visit& room) {
+        SandboxObject& rack = room.Put("Rack", {6, 3}, {.isFurniture = true});
+        SandboxSlot& top = Visit::AddSlot(rack, "Top", {0, 1.5f}, {4, 1}, SandboxSlot::SlotTag::Platform);
+        top.maxObjectCount = -1;
+        top.slotType = SandboxSlot::SlotType::Line;
+        top.placeCollider = top.eventCollider();
+    };
+    const auto expectBoth = [] {
+        ASSERT_EQ(Visit::All(apple).size(), 1u);
+        const SandboxObject &fruit = *Visit::All(apple)[0], &newcomer = *Visit::All(duck)[0];
+        EXPECT_EQ(Visit::HolderOf(fruit), "Rack");
+        EXPECT_EQ(Visit::HolderOf(newcomer), "Rack");
+        EXPECT_GT(std::abs(fruit.localPosition().x - newcomer.localPosition().x), 0.2f);
+    };
+    for (const bool leaves : {false, true}) {
+        SandboxObjectManager::ResetAllData();
+        {
+            Visit visit(PageNumber::P004, putRack);
+            // Somebody brought it.
+            SandboxObjectManager::currentScene(PageNumber::Human);
+            SandboxObject& fruit = visit.Get(apple, {-3, 1});
+            fruit.objectSerializeInfo().CreatedType = CreatedType::Preset;
+            SandboxObjectManager::currentScene(PageNumber::P004);
+            visit.Get(duck, {3, 1});
+            visit.Carry({-3, 1.3f}, {6, 4.8f});
+            Visit::Wait(1);
+            SandboxObjectManager::ResetObjectData(fruit, true, true);
+            Destroy(&fruit.object());
+            visit.Carry({3, 1.3f}, {6, 4.8f});
+            Visit::Wait(1);
+            EXPECT_TRUE(Visit::All(apple).empty());
+            if (!leaves) {
+                Visit::Wait(5);
+                expectBoth();
+            }
+            visit.Leave();
+        }
+        const Visit visit(PageNumber::P004, putRack);
+        expectBoth();
+    }
+}
+
 TEST_F(SandboxSceneTest, OfTwoAtTheSameHeightTheLastOneIsStillInFrontWhateverItHolds) {
     const auto isFullOneInFront = [] {
         const std::vector<SandboxObject*> baskets = Visit::All(basket);

@@ -203,18 +203,7 @@ TEST_F(SavedWorld, SomebodysThingIsNotLostWithWhatItLiesIn) {
 TEST_F(SavedWorld, WhatIsUsedUpGoesBackToHowTheGameCame) {
     // The game comes with a cup in a box.
     Put(Make("Cup", {0, 0}), Make("Box", {1, 1}));
-    Manager::CheckDirtyObjectsAndWriteFile();
-    Manager::FinishWriting();
-    RootDataT packaged =
-        RootDataT::DeserializeFromBinary(ReadFile(saves() / "ObjectSerializeDatas_P003.bytes").value());
-    for (const SandboxObjectDataPtr& each : packaged.SandboxObjectDataList[0].SandboxObjects)
-        each->CreatedType = CreatedType::Preset;
-    folder.Put("package/ObjectSerializeDatas/ProjectObjectSerializeDatas_P003.bytes",
-               packaged.SerializeToBinary());
-    Resources::Open(folder.path / "package");
-    Manager::ResetAllData();
-    EXPECT_TRUE(fs::is_empty(saves()));
-    Visit(PageNumber::P003);
+    BeginWithAllThatIsThere();
     ASSERT_EQ(Seen(), "Box(Cup)");
 
     SandboxObject* cup = Manager::FindObject("Cup.prefab_P003_0");
@@ -233,42 +222,58 @@ TEST_F(SavedWorld, WhatIsUsedUpGoesBackToHowTheGameCame) {
 
     // Some things grow again where they were, after a while.
     Clock::Step(0.5);
-    SandboxObject* eaten = Manager::FindObject("Cup.prefab_P003_0");
-    eaten->recoverOnReset = true;
-    Manager::ResetObjectData(*eaten, true, true);
-    Destroy(&eaten->object());
+    UseUp(*Manager::FindObject("Cup.prefab_P003_0"));
     RunFrame();
-    const SandboxObject* next = Manager::FindObject("Cup.prefab_P003_0");
-    ASSERT_TRUE(next);
-    EXPECT_FALSE(next->object().active());
+    EXPECT_EQ(Seen(), "Box(Bag)");
     for (int frame = 0; frame < 13; frame++) RunFrame();
-    EXPECT_TRUE(next->object().active());
     EXPECT_EQ(Seen(), "Box(Bag Cup)");
     Clock::Step(0);
 }
 
-TEST_F(SavedWorld, WhatWasEatenComesBackRightBehindWhatLiesThereNow) {
-    const SandboxObjectDataPtr apple = std::make_shared<SandboxObjectDataT>(
-        SandboxObjectDataT{.Path = "Cup.prefab", .BirthPlace = "P003", .CurrentPlace = "P003"});
-    apple->LocalPosition = Vec2(0, 1);
-    apple->CreatedType = CreatedType::Preset;
-    apple->Serializable = apple->Deserializable = true;
-    Extensions::UpdateObjectId(*apple);
-    folder.Put(
-        "package/ObjectSerializeDatas/ProjectObjectSerializeDatas_P003.bytes",
-        RootDataT{.SandboxObjectDataList = {{.Key = "ObjectSerializeDatasDict", .SandboxObjects = {apple}}}}
-            .SerializeToBinary());
-    Resources::Open(folder.path / "package");
-    Manager::ResetAllData();
-    Visit(PageNumber::P003);
-    for (const float height : {1.7f, 2.4f}) {
-        SandboxObject& bag = Make("Bag", {0.2f, height});
-        bag.objectSerializeInfo().BelongSlotInfo.BehaviourType = "Sandbox.SandboxBehaviourGround";
-        Manager::SetObjectDirty(bag);
+TEST_F(SavedWorld, WhatIsUsedUpWaitsUntilItsPlaceIsFreeWhereverThatIsNow) {
+    Put(Make("Cup", {0, 0}), Make("Plate", {1, 1}));
+    BeginWithAllThatIsThere();
+    Manager::currentScene(PageNumber::P004);
+    Manager::SerializeObjectAndBehaviour(*Manager::FindObject("Plate.prefab_P003_0"), true, false);
+    Restart(PageNumber::P004);
+    ASSERT_EQ(Seen(), "Plate(Cup)");
+
+    Clock::Step(0.5);
+    const auto wait = [] {
+        for (int frame = 0; frame < 13; frame++) RunFrame();
+    };
+    UseUp(*Manager::FindObject("Cup.prefab_P003_0"));
+    RunFrame();
+    Put(Make("Bag", {2, 1}), *Manager::FindObject("Plate.prefab_P003_0"));
+    wait();
+    EXPECT_EQ(Seen(), "Plate(Bag)");
+    Manager::CheckDirtyObjectsAndWriteFile();
+    Manager::FinishWriting();
+    Wake(PageNumber::P003);
+    EXPECT_EQ(Seen(), "");
+    Wake(PageNumber::P004);
+    wait();
+    EXPECT_EQ(Seen(), "Plate(Bag)");
+    SandboxObject& bag = *Manager::FindObject("Bag.prefab_P004_0");
+    bag.currentBehaviour->End();
+    Manager::SerializeObjectAndBehaviour(bag, true, false);
+    wait();
+    EXPECT_EQ(Seen(), "Bag Plate(Cup)");
+    Restart(PageNumber::P004);
+    EXPECT_EQ(Seen(), "Bag Plate(Cup)");
+    Clock::Step(0);
+}
+
+TEST_F(SavedWorld, WhatWasEatenLiesBesideWhatIsThereNow) {
+    Make("Cup", {0, 1});
+    BeginWithAllThatIsThere();
+    UseUp(*Manager::FindObject("Cup.prefab_P003_0"));
+    Make("Bag", {0.2f, 1});
+    for (int day = 0; day < 2; day++) {
+        Restart(PageNumber::P003);
+        ASSERT_EQ(Seen(), "Bag Cup");
+        EXPECT_NEAR(Manager::FindObject("Cup.prefab_P003_0")->localPosition().x, 1.8f, 0.01f);
     }
-    Manager::ResetObjectData(*Manager::FindObject("Cup.prefab_P003_0"), true, true);
-    Restart(PageNumber::P003);
-    EXPECT_EQ(Manager::FindObject("Cup.prefab_P003_0")->localPosition(), Vec2(0, 1.7f));
 }
 
 }  // namespace game::Sandbox

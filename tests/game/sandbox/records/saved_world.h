@@ -13,6 +13,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/extensions.h"
+#include "game/sandbox/records/root_data.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "tests/engine/temporary_folder.h"
 
@@ -44,6 +45,10 @@ class SavedWorld : public testing::Test {
                          {"name": "Inside", "components": {"Sandbox.SandboxSlot": {"maxObjectCount": -1}}}]})";
         for (const char* name : {"Cup", "Box", "Bag"})
             folder.Put("package/" + std::string(name) + ".prefab", thing);
+        // For one thing only.
+        std::string plate(thing);
+        plate.replace(plate.find("-1"), 2, "1");
+        folder.Put("package/Plate.prefab", plate);
         folder.Put("package/SettingAsset.settings", R"({"GameName": "KiteTale"})");
         Resources::Open(folder.path / "package");
         DataFolder::Open(folder.path / "data");
@@ -103,6 +108,26 @@ class SavedWorld : public testing::Test {
         Manager::FinishWriting();
         fs::remove_all(saves());
         for (const auto& [name, bytes] : files) folder.Put("data/ObjectSerializeDatas/" + name, bytes);
+    }
+
+    // From now on, the game comes with all that lies in the bedroom. It is the first day there.
+    void BeginWithAllThatIsThere() {
+        Manager::CheckDirtyObjectsAndWriteFile();
+        Manager::FinishWriting();
+        RootDataT packaged =
+            RootDataT::DeserializeFromBinary(ReadFile(saves() / "ObjectSerializeDatas_P003.bytes").value());
+        for (const SandboxObjectDataPtr& each : packaged.SandboxObjectDataList[0].SandboxObjects)
+            each->CreatedType = CreatedType::Preset;
+        folder.Put("package/ObjectSerializeDatas/ProjectObjectSerializeDatas_P003.bytes",
+                   packaged.SerializeToBinary());
+        Resources::Open(folder.path / "package");
+        Manager::ResetAllData();
+        Visit(PageNumber::P003);
+    }
+    static void UseUp(SandboxObject& thing) {
+        thing.recoverOnReset = true;
+        Manager::ResetObjectData(thing, true, true);
+        Destroy(&thing.object());
     }
 
     static SandboxObject& Make(const std::string& name, Vec2 place) {
