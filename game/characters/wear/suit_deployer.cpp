@@ -73,12 +73,13 @@ void SuitDeployer::ShowPaintedDress() const {
         renderer.sprite = painted ? Sprite::Create(painted) : nullptr;
         if (painted) renderer.sprite->pixelsPerUnit *= wornSize;
     };
+    // They lie over each other as on the painting page, and on who wears them.
     show("SpriteS", design->skirtPath, design->skirtOffset, {0.245f, -1.02f, -0.001f}, 12);
     show("Sprite", design->bodyPath, design->bodyOffset, {0.178f, 1.876f, -0.1f}, 13);
     // Painted over, it may have lost its sleeves.
     const bool hasArms = design->hasArms();
-    show("ArmL", hasArms ? design->armLeftPath : std::nullopt, design->armLOffset, {-0.588f, 2.551f, 0}, 11);
-    show("ArmR", hasArms ? design->armRightPath : std::nullopt, design->armROffset, {0.966f, 2.551f, 0}, 11);
+    show("ArmL", hasArms ? design->armLeftPath : std::nullopt, design->armLOffset, {-0.588f, 2.551f, 0}, 14);
+    show("ArmR", hasArms ? design->armRightPath : std::nullopt, design->armROffset, {0.966f, 2.551f, 0}, 14);
 }
 
 // --- Folded or flat
@@ -153,7 +154,7 @@ void SuitDeployer::Lie(bool flat, bool atOnce) {
     fold.localScale(place.size() * size / Vec2(FoldCloth::width, FoldCloth::height));
     if (isSkirt) {
         constexpr float hidden = 0.6f;
-        constexpr int aboveTheRest = 14;
+        constexpr int aboveTheRest = 15;
         Lower(hidden * place.size().y * size.y);
         fold.Need<MeshRenderer>().order(aboveTheRest);
     }

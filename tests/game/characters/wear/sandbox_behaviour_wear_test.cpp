@@ -205,6 +205,7 @@ TEST_F(WearTest, PaintedDressesLieFoldedToo) {
     DoodlingDataInfo dress;
     dress.skirtPath = paint("Skirt.png", 100);
     dress.bodyPath = paint("Body.png", 50);
+    dress.armLeftPath = dress.armRightPath = paint("Arm.png", 40);
     DoodlingData::Instance().UpdateDoodlingDataInfo("2", dress);
 
     SandboxObject& suit = Make("Common/Prefabs/DressUp/Suit003");
@@ -217,7 +218,15 @@ TEST_F(WearTest, PaintedDressesLieFoldedToo) {
         EXPECT_TRUE(folded.active());
         EXPECT_FLOAT_EQ(folded.localScale().x, 0.0042f);
     }
+    // Sleeves lie over the body, as they were painted, and under the skirt that is folded over them.
     auto& cloth = folded.Need<MeshRenderer>();
+    const auto orderOf = [&](const char* part) {
+        return suit.object().NeedBelow("drag").NeedPath(part).Need<SpriteRenderer>().order();
+    };
+    for (const char* sleeve : {"ArmL", "ArmR"}) {
+        EXPECT_GT(orderOf(sleeve), orderOf("Sprite"));
+        EXPECT_LT(orderOf(sleeve), cloth.order());
+    }
     EXPECT_EQ(cloth.material(0).GetTexture("_MainTex")->width(), static_cast<int>(50 * wornSize));
     EXPECT_EQ(cloth.material(1).GetTexture("_MainTex")->width(), static_cast<int>(100 * wornSize));
     DoodlingData::Release();
