@@ -68,6 +68,9 @@ void PenItemScrollBar::OnCreate() { UiRect::Of(*Root).position({OriginY, 0}); }
 // --- Making the list
 
 Routine PenItemScrollBar::init() {
+    // Their pictures are read beside the frames while the first ones are made.
+    std::vector<Pen> pens;
+    for (const auto& row : PenTemplateByte::Instance()->Lis()) pens.emplace_back().Take(*row);
     for (const PenType& type : TypesWithButton()) co_await MakeRoot(type);
 }
 
