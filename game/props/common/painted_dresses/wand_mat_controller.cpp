@@ -204,10 +204,11 @@ Ref<SandboxObject> Make(std::string_view path) {
 
 Routine WandMatController::ShowNewDress(Ref<SandboxObject> cabinet) {
     const int dress = static_cast<int>(DoodlingSceneInfo::Instance().index);
-    const bool isParty = DataPage::instance().currentPage() == PageNumber::P005;
+    // Where the mat, the cabinet and the magic pen are seen together, clear of the button with the smile.
+    const bool isGarden = DataPage::instance().currentPage() == PageNumber::P004;
     if (View* view = View::instance()) {
         co_await Animate(view, &View::normalizedPosition, &View::normalizedPosition,
-                         Vec2(isParty ? 0.05f : 0.1f, 1), 0.5f);
+                         Vec2(isGarden ? 0.1f : 0.05f, 1), 0.5f);
     }
 
     // The first model that wears nothing. It lives only while it is in view.
