@@ -79,6 +79,7 @@ void DressKeeper::TakeBack() {
     // Nobody wants to wear a new dress on which nothing is painted.
     isNew_ = info.savePainterCanvas = false;
     DoodlingSceneInfo::NewDress(0);
+    Start(Discard());
 }
 
 // --- To the disk
@@ -109,8 +110,9 @@ Routine DressKeeper::Discard() {
 
 void DressKeeper::Erase() const {
     const DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
-    const bool isKept = saving_ && info.enterType == 1;
-    if (!isKept || !DoodlingData::Instance().Remove(std::to_string(info.index))) return;
+    // Something may have been painted again meanwhile.
+    const bool isLeftOver = saving_ && info.enterType == 1 && !info.savePainterCanvas;
+    if (!isLeftOver || !DoodlingData::Instance().Remove(std::to_string(info.index))) return;
     std::error_code none;
     std::filesystem::remove_all(folder_, none);
 }
@@ -160,8 +162,6 @@ void DressKeeper::End() {
     info.isKept = saving_->succeeded();
     isNew_ |= !info.isKept;
     due_ = Clock::UnscaledNow() + (info.isKept ? pause : pauseAfterFailure);
-    // All may have been taken back meanwhile.
-    if (info.isKept && info.enterType == 1 && info.savePainterCanvas) DoodlingSceneInfo::NewDress(info.index);
 }
 
 }  // namespace game

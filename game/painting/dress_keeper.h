@@ -43,7 +43,7 @@ class DressKeeper final : public Component {
     // Hands over what the parts look like, once the disk has taken what came before.
     void Begin(DressPictures pictures);
     void End();
-    // Takes a new dress back from the disk, if this visit has put it there.
+    // Takes a new dress back from the disk, if this visit has put it there and nothing is left on it.
     void Erase() const;
 
     std::string folder_;

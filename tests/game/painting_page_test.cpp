@@ -123,11 +123,14 @@ quit
     EXPECT_EQ(WearersInTheBedroom(600), "");
 }
 
-TEST_F(PaintingPage, LeavesNothingOfADressThatWasTakenBackWhenTheGameIsStopped) {
-    const Ended ended =
-        Play(std::string(toPaintingPage) + "drag 300 250 400 250 0.2\nwait 5\ntap Undo\nwait 0.8\nquit\n");
-    ASSERT_EQ(ended.code, 0) << ended.lastLine;
-    EXPECT_FALSE(std::filesystem::exists(place.path / "data/P008_Doodling/002_1"));
+TEST_F(PaintingPage, LeavesNothingOfADressThatWasTakenBackWhenTheGameEndsThere) {
+    // In the second case, it is being kept just then.
+    for (const char* end : {"wait 5\ntap Undo\nwait 0.8\ndie\n", "wait 2.8\ntap Undo\nquit\n"}) {
+        const Ended ended = Play(std::string(toPaintingPage) + "drag 300 250 400 250 0.2\n" + end);
+        EXPECT_EQ(ended.output.find("play.txt, line"), std::string::npos) << ended.output;
+        EXPECT_FALSE(std::filesystem::exists(place.path / "data/P008_Doodling/002_1")) << end;
+        std::filesystem::remove_all(place.path / "data");
+    }
 }
 
 TEST_F(PaintingPage, PaintsWithWhicheverFingerIsNotAtRest) {
@@ -275,9 +278,16 @@ quit
 }
 
 TEST_F(PaintingPage, LeadsToADressThatSomebodyWearsTheNextDay) {
-    // The dress jumps onto the first model in the cabinet.
-    const Ended ended = Play(std::string(toPaintingPage) + paintAndLeave +
-                             "wait 8\ndrag 235 270 Npc001 1\nwait 2\ntap Home\nwait for BedRoom 20\ndie\n");
+    // The dress jumps onto the first model in the cabinet, and the magic pen is at hand for the next one.
+    const Ended ended = Play(std::string(toPaintingPage) + paintAndLeave + R"(
+wait 8
+tap MagicPen
+drag 276 262 945 140 0.5
+wait 2
+tap Home
+wait for BedRoom 20
+die
+)");
     EXPECT_EQ(ended.output.find("play.txt, line"), std::string::npos) << ended.output;
     Start();
     EXPECT_EQ(WearersInTheBedroom(60), "Npc001");
