@@ -2,9 +2,11 @@
 #include "engine/app/machine.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/base/log.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/drawing/texture_page.h"
 #include "engine/motion/guarded.h"
 #include "engine/motion/tween.h"
+#include "engine/screen/screen.h"
 #include "engine/storage/resources.h"
 #include "game/bridge/pv_native.h"
 #include "game/data/resources_manager.h"
@@ -94,6 +96,14 @@ Routine Open(PageNumber page, PageNumber from) {
     PVNative::Instance().QuitApplication();
 }
 
+// Brings the pictures of the whole page to the GPU. Those beside the view would hold up the frame in which the
+// child comes to them.
+void BringPictures() {
+    if (!Screen::isOpen()) return;
+    for (const SpriteRenderer* each : Scenes::FindAll<SpriteRenderer>())
+        if (each->sprite) each->sprite->texture->place();
+}
+
 // Views that somebody asked for on the way have gone with the old page.
 void ShowLostViews() {
     for (const auto& controller : ControllerManager::controllers()) {
@@ -142,7 +152,8 @@ Routine Function::DoGotoPage(PageNumber page, bool showLoadingCurtain) {
     PVLibraryTarnAssetBundle::ResourcesManager::ForgetLastPage();
     Resources::ReleaseUnused();
     co_await NextFrame();
-    // The page has its pictures, and nothing moves. What the child takes out later is seen without a halt.
+    // Nothing moves under the white sheet. What the child moves to or takes out later is seen without a halt.
+    BringPictures();
     TexturePage::Spare();
     Machine::ReturnMemory();
     co_await Uncover();
