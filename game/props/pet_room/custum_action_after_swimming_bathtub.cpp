@@ -12,10 +12,10 @@ void CustumActionAfterSwimmingBathtub::StartCustomActionAfterSwimming(SandboxSlo
     const auto foam = Function::PlayParticleOnSandObject(
         "Particles/Prefabs/P006PetRoom/P006_TubBubbles02.prefab", receiver.object(), 999, 1.2f);
     if (!foam) return;
-    const Vec2 offset = giver.configs.swimming.swimmingOffset;
     const float toTheMiddle =
-        -giver.initialMainSlotExtraRect().x * (giver.initialMainSlotExtraAnchor().x - 0.5f);
-    foam->localPosition(receiver.ClosestLocalPoint(giver, true, false) + offset + Vec2(toTheMiddle, 0));
+        giver.configs.swimming.swimmingOffset.x -
+        giver.initialMainSlotExtraRect().x * (giver.initialMainSlotExtraAnchor().x - 0.5f);
+    foam->localPosition(receiver.ClosestLocalPoint(giver, true, false) + Vec2(toTheMiddle, 0));
 }
 
 }  // namespace game::Sandbox

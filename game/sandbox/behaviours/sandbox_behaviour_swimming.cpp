@@ -32,6 +32,8 @@ Vec2 SandboxBehaviourSwimming::EndAt(Vec2 aside) const {
     const Collider* place = receiver().placeCollider.get();
     if (place && place->bounds().size().y < forward && !Sight::IsSomebody(giver()))
         water.y += std::clamp(aside.y, -forward, 0.f);
+    // The waves are in the water, and children's are below their middle: they have large heads.
+    water.y -= giver().configs.swimming.swimmingOffset.y;
     return giver().TransformPoint(giver().InverseTransformPoint(water) - depth());
 }
 

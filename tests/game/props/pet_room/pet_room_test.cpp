@@ -95,6 +95,21 @@ TEST_F(PetRoom, FoodSwimsBesideABather) {
     EXPECT_EQ(apple->belongSlot, tub.FindSlot("Pool"));
 }
 
+TEST_F(PetRoom, SmallAndLargeOnesLookOverTheRimOfTheTub) {
+    AddGround();
+    for (const char* path : {"Contents/Common/Prefabs/Npc/Npc001", "Contents/Common/Prefabs/Npc/Npc002",
+                             "Animal/Hamster"}) {
+        SandboxObject &tub = Make("Bathtub", {0, 2}), &who = Make(path, {0, 4});
+        PutInto(tub, "Pool", who, "Sandbox.SandboxBehaviourSwimming");
+        Wait(2);
+        EXPECT_FALSE(Sight(who).Now().hidesFaces()) << path;
+        const float rim = 1.6f, middle = who.mainSlot()->middle().y - tub.object().worldPosition().y;
+        EXPECT_LT(middle, rim + 1) << path << " sits above the water";
+        Destroy(&tub.object());
+        RunFrame();
+    }
+}
+
 TEST_F(PetRoom, WhoBathesMakesRoomForAThirdOne) {
     AddGround();
     const SandboxObject& tub = Make("Bathtub", {0, 2});

@@ -281,7 +281,7 @@ TEST_F(LastingBehaviours, NothingIsLetGoBehindWhoeverHidesIt) {
 
     SandboxObject& girl = Put("Girl", {10, 3}, {.size = {2, 4}});
     girl.mainSlot()->object().Add<Toddler>();
-    girl.configs.swimming.swimmingOffset = {0, -0.5f};
+    girl.configs.swimming.swimmingOffset = {0, -0.25f};
     Between<SandboxBehaviourSwimming>(water, girl).Start();
     Wait(0.5);
     EXPECT_EQ(wayAside({10, 8}, water), 0) << "toys float before people";
