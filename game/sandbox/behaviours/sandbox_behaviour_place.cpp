@@ -34,11 +34,11 @@ Vec2 SandboxBehaviourPlace::EndAt(Vec2 aside) const {
     if (!receiver().placeCollider) return end;
     const Rect board = receiver().placeCollider->bounds();
     // Who steps aside for somebody needs no more room than for the feet, and pets have little at either end.
-    // Toys make way to the board's front.
+    // Toys make way to the board's front; what hangs, or lies in a basket, doesn't hop there and has none.
     const float foot = giver().person() ? 0.1f : giver().initialMainSlotRect().x * 0.2f;
     constexpr float front = 0.25f;
     if (!Sight::IsSomebody(giver())) {
-        end.y += std::clamp(aside.y, -front, 0.f);
+        if (receiver().configs.place.canQBounce) end.y += std::clamp(aside.y, -front, 0.f);
     } else if (aside.x != 0 && board.size().x > foot * 2) {
         end.x =
             std::clamp(giver().object().worldPosition().x + aside.x, board.min.x + foot, board.max.x - foot);

@@ -110,6 +110,16 @@ TEST_F(PetRoom, SmallAndLargeOnesLookOverTheRimOfTheTub) {
     }
 }
 
+TEST_F(PetRoom, TowelsHangFromTheRodHoweverManyThereAre) {
+    SandboxObject& rod = Make("TowelHook", {0, 6});
+    for (const char* name : {"PinkTowel", "YellowTowel", "Sponge"}) {
+        SandboxObject& towel = Make(name, {0, 5});
+        PutInto(rod, "HangContainer", towel);
+        Wait(1);
+        EXPECT_FLOAT_EQ(towel.localPosition().y, 0) << name;
+    }
+}
+
 TEST_F(PetRoom, WhoBathesMakesRoomForAThirdOne) {
     AddGround();
     const SandboxObject& tub = Make("Bathtub", {0, 2});
