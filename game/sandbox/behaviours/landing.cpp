@@ -401,8 +401,9 @@ void Landing::MakeWay(const SandboxObject& who) {
 
 namespace {
 
-// Whoever is hidden, or hides others, goes to where fewer faces are lost, if there is such a place near by.
-void StepAside(SandboxObject& thing) {
+// Whoever is hidden, or hides others, goes to where that is plainly better, if there is such a place near by.
+// The newcomer stays whole.
+void StepAside(SandboxObject& thing, const SandboxObject& newcomer) {
     // Who jumps or is on the way shows up again.
     constexpr float still = 0.3f;
     const Vec2 here = thing.localPosition(), rest = thing.objectSerializeInfo().LocalPosition.value_or(here);
@@ -414,16 +415,21 @@ void StepAside(SandboxObject& thing) {
     const Ref<LastingBehaviour> way(dynamic_cast<LastingBehaviour*>(args.targetBehaviour.get()));
     if (!way || way->receiver().slotType == SandboxSlot::SlotType::Point) return;
 
-    const Sight::Loss now = Sight(thing).Now();
-    if (!now.hidesFaces()) return;
+    // A duck that nobody sees any more is lost, too.
+    const auto lost = [&](const Sight::Loss& loss) {
+        return loss.ofFaces + (Sight::IsSomebody(thing) ? 0 : loss.ofThing);
+    };
+    // More than a third of a face.
+    constexpr float much = 0.1f;
+    const float now = lost(Sight(thing).Now());
+    if (now < much) return;
     // They would come to the front of the row.
     constexpr int inFront = 1000;
     const int order = thing.order();
     thing.order(inFront);
-    const float then = Spot::Find(*way).loss.ofFaces;
+    const Sight::Loss then = Spot::Find(*way).loss;
     thing.order(order);
-    constexpr float worth = 0.04f;
-    if (now.ofFaces - then < worth) return;
+    if (lost(then) > now / 2 || std::ranges::count(then.faces, &newcomer)) return;
     Landing::TakeOut(thing);
     way->Start(&args);
 }
@@ -431,22 +437,25 @@ void StepAside(SandboxObject& thing) {
 }  // namespace
 
 Routine Landing::MakeRoom(Ref<SandboxObject> newcomer) {
-    // It may still hop or grow.
-    co_await Seconds(0.3f);
-    if (!newcomer || Sight::IsAway(*newcomer)) co_return;
-    std::vector<SandboxObject*> others = SandboxObjectManager::objects();
-    std::erase_if(others, [&](const SandboxObject* each) {
-        constexpr float near = 3;
-        const float way = each->object().worldPosition().x - newcomer->object().worldPosition().x;
+    // It may still hop, or be glad to be so large now.
+    co_await Seconds(1);
+    std::vector<Ref<SandboxObject>> others;
+    for (SandboxObject* each : SandboxObjectManager::objects()) {
         // Toys float before faces, but lie behind them anywhere else.
         const bool swims = each->belongSlot && each->belongSlot->slotTag == SlotTag::Pool;
-        return each == newcomer.get() || std::abs(way) > near || Sight::IsAway(*each) ||
-               !(swims || Sight::IsSomebody(*each));
-    });
-    std::ranges::stable_partition(others,
-                                  [](const SandboxObject* each) { return !Sight::IsSomebody(*each); });
-    for (SandboxObject* other : others)
-        if (Sight(*newcomer).Now().hidesFaces()) StepAside(*other);
+        if (swims || Sight::IsSomebody(*each)) others.emplace_back(each);
+    }
+    std::ranges::stable_partition(others, [](const auto& each) { return !Sight::IsSomebody(*each); });
+    for (const Ref<SandboxObject>& other : others) {
+        if (!newcomer || Sight::IsAway(*newcomer)) co_return;
+        if (!other || other == newcomer || Sight::IsAway(*other)) continue;
+        constexpr float near = 3;
+        const float way = other->object().worldPosition().x - newcomer->object().worldPosition().x;
+        if (std::abs(way) > near) continue;
+        if (!Sight::IsSomebody(*other) || Sight(*newcomer).Now().hidesFaces()) StepAside(*other, *newcomer);
+        // To look around takes a while, and there may be ten of them.
+        co_await NextFrame();
+    }
 }
 
 }  // namespace game::Sandbox

@@ -327,7 +327,7 @@ Sight::Loss Sight::Judge(const SandboxSlot& slot) {
         loss.isBehindWall |= behindWall > 0;
     }
     // A child looks for what was just let go, but not for each corner of it. People are found again.
-    constexpr float corner = 0.05f, own = 20, somebody = 2.5f;
+    constexpr float corner = 0.05f, own = 20, somebody = 5;
     loss.much = loss.ofThing * (loss.ofThing < corner ? 1 : IsSomebody(giver_) ? somebody : own);
 
     const Rect around = thing_.around();
@@ -337,14 +337,16 @@ Sight::Loss Sight::Judge(const SandboxSlot& slot) {
         if (other.depth < thing_.depth || &holder == other.thing || holder.LiesIn(*other.thing)) continue;
         if (!other.thing->configs.drag.isGiver && giver_.person()) continue;
         if (other.faces.empty()) AddFaces(other);
-        float missing = 0;
+        float missing = 0, ofFace = 0;
         for (const Face& face : other.faces) {
             const auto covered = std::ranges::count_if(
                 face.points, [&](Vec2 point) { return face.IsHidden(thing_, point + other.way); });
             const float more = face.Missing(face.points.size() - covered) - face.Missing(face.points.size());
             missing += more;
-            if (IsSomebody(*other.thing) && !face.isTaken) loss.ofFaces += more;
+            if (IsSomebody(*other.thing) && !face.isTaken) ofFace += more;
         }
+        loss.ofFaces += ofFace;
+        if (ofFace > Loss::little) loss.faces.push_back(other.thing);
         // Faces matter more than toys. People may even stand before those, and are moved away again.
         constexpr float face = 1.2f, faceBehindToy = 8, toyBehindPerson = 0.02f;
         if (IsSomebody(*other.thing)) {

@@ -26,7 +26,10 @@ class Sight {
         float ofThing = 0;
         // How much of faces: its own, and those before which it lies. When it is little, all still look out.
         float ofFaces = 0;
-        bool hidesFaces() const { return ofFaces > 0.04f; }
+        static constexpr float little = 0.04f;
+        bool hidesFaces() const { return ofFaces > little; }
+        // Before whose faces it lies.
+        std::vector<const SandboxObject*> faces;
         // Who else loses the most by it, and how much. Null when nothing is hidden by the thing.
         const SandboxObject* who = nullptr;
         float ofWho = 0;

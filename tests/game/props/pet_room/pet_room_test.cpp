@@ -137,7 +137,7 @@ TEST_F(PetRoom, WhoBathesMakesRoomForAThirdOne) {
     EXPECT_GT(places[2] - places[0], 1.8f) << "the first one has moved aside";
 }
 
-TEST_F(PetRoom, WhoHatchesInTheNestHidesNoFace) {
+TEST_F(PetRoom, WhoHatchesInTheNestHidesNoFaceAndWhoComesIsSeen) {
     AddGround();
     SandboxObject& nest = Make("Nest", {0, 2});
     std::vector<SandboxObject*> pets;
@@ -156,6 +156,14 @@ TEST_F(PetRoom, WhoHatchesInTheNestHidesNoFace) {
     for (SandboxObject* pet : pets) {
         EXPECT_TRUE(pet->Need<PetBase>().isHatched());
         EXPECT_LT(Sight(*pet).Now().ofFaces, 0.2f) << pet->object().name();
+    }
+
+    // There is no room for all of them, but whoever was let go last is seen.
+    for (const char* key : {"Cat003", "Panda", "Fox"}) {
+        SandboxObject& pet = MakePet(key, IPet::Child, {0, 4});
+        PutInto(nest, "Top", pet);
+        Wait(3);
+        EXPECT_LT(Sight(pet).Now().ofThing, 0.1f) << key;
     }
 }
 
