@@ -218,7 +218,7 @@ Routine PetBase::Hatch() {
     UpdateSkeleton();
     _petState->ChangeState(PetState::GroundIn);
     PlayParticle("P006_Born");
-    Start(Landing::MakeRoom(pet()));
+    Start(Landing::MakeRoom(pet(), 1));
     if (!_petState->BreakDance) co_return;
 
     // It stands on a podium, and can't be touched until it dances.
@@ -262,7 +262,7 @@ void PetBase::GrowUpCallFunc(bool growUp, int value) {
     petGrade(Adult);
     UpdateSkeleton();
     UpdateDress();
-    Start(Landing::MakeRoom(pet()));
+    Start(Landing::MakeRoom(pet(), 1));
     PlayParticle(_petInfo && _petInfo->petSize == "0" ? "P006_Grown_001" : "P006_Grown_002");
     PlaySound("Particle_DressUp");
 }

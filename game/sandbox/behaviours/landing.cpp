@@ -436,9 +436,8 @@ void StepAside(SandboxObject& thing, const SandboxObject& newcomer) {
 
 }  // namespace
 
-Routine Landing::MakeRoom(Ref<SandboxObject> newcomer) {
-    // It may still hop, or be glad to be so large now.
-    co_await Seconds(1);
+Routine Landing::MakeRoom(Ref<SandboxObject> newcomer, float moves) {
+    co_await Seconds(moves);
     std::vector<Ref<SandboxObject>> others;
     for (SandboxObject* each : SandboxObjectManager::objects()) {
         // Toys float before faces, but lie behind them anywhere else.

@@ -327,8 +327,8 @@ Sight::Loss Sight::Judge(const SandboxSlot& slot) {
         loss.isBehindWall |= behindWall > 0;
     }
     // A child looks for what was just let go, but not for each corner of it. People are found again.
-    constexpr float corner = 0.05f, own = 20, somebody = 5;
-    loss.much = loss.ofThing * (loss.ofThing < corner ? 1 : IsSomebody(giver_) ? somebody : own);
+    constexpr float corner = 0.05f, own = 20, person = 5;
+    loss.much = loss.ofThing * (loss.ofThing < corner ? 1 : giver_.person() ? person : own);
 
     const Rect around = thing_.around();
     for (Body& other : others_) {

@@ -97,8 +97,8 @@ TEST_F(PetRoom, FoodSwimsBesideABather) {
 
 TEST_F(PetRoom, SmallAndLargeOnesLookOverTheRimOfTheTub) {
     AddGround();
-    for (const char* path : {"Contents/Common/Prefabs/Npc/Npc001", "Contents/Common/Prefabs/Npc/Npc002",
-                             "Animal/Hamster"}) {
+    for (const char* path :
+         {"Contents/Common/Prefabs/Npc/Npc001", "Contents/Common/Prefabs/Npc/Npc002", "Animal/Hamster"}) {
         SandboxObject &tub = Make("Bathtub", {0, 2}), &who = Make(path, {0, 4});
         PutInto(tub, "Pool", who, "Sandbox.SandboxBehaviourSwimming");
         Wait(2);
