@@ -66,7 +66,7 @@ wait 1
 # It has a bath, uses the toilet, and goes to bed. The shovel goes over all the floor before the toilet.
 drag Dog002 Bathtub/Pool 0.6
 wait 2
-drag Dog002 PetToilet/Main/Sprite 0.6
+drag Dog002/Mouth PetToilet/Main/Sprite 0.6
 wait 4
 drag Dog002 PetBed/Main/Sprite 0.6
 wait 1

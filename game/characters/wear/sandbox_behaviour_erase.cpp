@@ -94,19 +94,13 @@ bool SandboxBehaviourErase::IsEnabled() const {
 }
 
 bool SandboxBehaviourErase::Overlap() const {
-    const Vec2 place = receiver().object().worldPosition();
-    const SceneObject& tool = giver().mainSlot()->object();
-    if (IsOneOf(giver().variety, {lipstick, comb})) {
-        const SceneObject* tip = giver().variety == lipstick ? tool.FindChild("tip") : nullptr;
-        const Collider* touches = tip ? tip->Get<Collider>() : giver().mainSlot()->eventCollider();
-        return touches && touches->Contains(place);
-    }
-    const SceneObject* area = giver().variety == dryTissue ? &tool : giver().object().FindBelow("EffectArea");
-    const Collider* touches = area ? area->Get<Collider>() : nullptr;
+    // Some touch only with a part.
+    const SceneObject* part = giver().object().FindBelow(giver().variety == lipstick ? "tip" : "EffectArea");
+    const Collider* touches = part ? part->Get<Collider>() : giver().mainSlot()->eventCollider();
     if (!touches) return false;
     const std::vector<Collider*> touched = Colliders::Overlapping(*touches);
     return std::ranges::find(touched, receiver().eventCollider()) != touched.end() ||
-           touches->Contains(place);
+           touches->Contains(receiver().object().worldPosition());
 }
 
 // --- Over somebody

@@ -92,12 +92,9 @@ bool SandboxBehaviourWear::Overlap() const {
     if (receiver().isFull()) return false;
     const Collider *place = receiver().eventCollider(), *thing = giver().mainSlot()->eventCollider();
     if (!place || !thing) return false;
-    // Wings and face paint go to where they are held, all else to whom it touches.
-    const std::string_view name = receiver().object().name();
-    const bool isSmall = name == "Wings" || name == "FacePainting" || (name == "FaceWear" && !isOnPerson());
-    return thing->Contains(receiver().object().worldPosition()) ||
-           (isSmall ? place->Contains(thing->bounds().center())
-                    : std::ranges::count(Colliders::Overlapping(*place), thing) > 0);
+    // Whoever is touched by it may be meant, wherever on the body that is.
+    return receiver().main()->IsUnder(giver()) ||
+           std::ranges::count(Colliders::Overlapping(*place), thing) > 0;
 }
 
 // --- Putting it on

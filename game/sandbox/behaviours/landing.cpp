@@ -53,19 +53,29 @@ bool IsUnderFinger(const SandboxBehaviour& candidate) {
     const SandboxSlot* body = candidate.receiver().main();
     return body && body->Covers(candidate.giver().mainSlot()->middle());
 }
+// A hat stands on the hair, before the face of whoever is behind.
+bool IsHeldOverBody(const SandboxBehaviour& candidate) {
+    return IsHeldToBody(candidate) && (candidate.receiver().IsUnder(candidate.giver()) ||
+                                       candidate.receiver().main()->IsUnder(candidate.giver()));
+}
+bool IsJustBeside(const SandboxBehaviour& candidate) {
+    return IsHeldToBody(candidate) && !IsHeldOverBody(candidate);
+}
 float HeightOver(const SandboxBehaviour& board) {
     const SandboxObject& thing = board.giver();
     return thing.lyingFoot().y - board.receiver().ClosestWorldPoint(thing, false, false).y;
 }
-// How far the thing is from where it would go: its middle from a hand, its foot from a board. Who only
-// touches somebody with it comes last.
+// How far the thing is from where it would go: its middle from a hand, its foot from a board, unless a finger
+// has it right before that. Who only touches somebody with it comes last.
 float WayTo(const SandboxBehaviour& candidate) {
     if (dynamic_cast<const SandBoxBehaviorContact*>(&candidate)) return 100;
     const SandboxObject& thing = candidate.giver();
     const SandboxSlot& slot = candidate.receiver();
-    if (IsBoard(candidate))
-        return glm::distance(thing.lyingFoot(), slot.ClosestWorldPoint(thing, false, false));
-    return glm::distance(thing.mainSlot()->middle(), Vec2(slot.object().worldPosition()));
+    const Vec2 foot = thing.lyingFoot(), middle = thing.mainSlot()->middle();
+    if (!IsBoard(candidate)) return glm::distance(middle, Vec2(slot.object().worldPosition()));
+    constexpr float lessLikely = 0.3f;
+    const Vec2 place = slot.ClosestWorldPoint(thing, false, false);
+    return std::min(glm::distance(foot, place), glm::distance(middle, place) + lessLikely);
 }
 // What stands or lies on something is before that.
 int HeightInPile(const SandboxSlot& slot) {
@@ -74,12 +84,19 @@ int HeightInPile(const SandboxSlot& slot) {
     for (; at != foot; at = at->belongSlot->sandboxObject()) height++;
     return height;
 }
-// Less is nearer to the child. What somebody wears or holds doesn't count.
-int CompareDepth(const SandboxBehaviour& a, const SandboxBehaviour& b) {
-    const auto depth = [](const SandboxBehaviour& each) {
-        return Sight::StandsWith(each.receiverObject()).object().worldPosition().z;
+bool AreApart(const SandboxObject& a, const SandboxObject& b) {
+    const auto body = [](const SandboxObject& each) {
+        return each.mainSlot() ? each.mainSlot()->eventCollider() : nullptr;
     };
-    const int further = RoughDifference(depth(a), depth(b));
+    return body(a) && body(b) && !body(a)->bounds().Overlaps(body(b)->bounds());
+}
+// Less is nearer to the child. What somebody wears or holds doesn't count, and of two shelves on a wall, none
+// is before the other.
+int CompareDepth(const SandboxBehaviour& a, const SandboxBehaviour& b) {
+    const SandboxObject &first = Sight::StandsWith(a.receiverObject()),
+                        &second = Sight::StandsWith(b.receiverObject());
+    if (AreApart(first, second)) return 0;
+    const int further = RoughDifference(first.object().worldPosition().z, second.object().worldPosition().z);
     return further != 0 ? further : HeightInPile(b.receiver()) - HeightInPile(a.receiver());
 }
 constexpr float close = 0.6f;
@@ -99,21 +116,26 @@ bool IsOtherBoard(const SandboxBehaviour& candidate) {
 bool IsFarAboveBoard(const SandboxBehaviour& candidate) {
     return IsOtherBoard(candidate) && HeightOver(candidate) > close;
 }
+// Somebody's shoes, or the foot of a toy, show where it is to stand or sit.
+bool StandsRightOn(const SandboxBehaviour& candidate) {
+    const bool isBelow = IsBoard(candidate) || candidate.receiver().slotTag == SlotTag::Seat;
+    return isBelow && std::abs(HeightOver(candidate)) < close;
+}
 
 bool IsHeldToHand(const SandboxBehaviour& candidate) {
     const auto* hand = dynamic_cast<const SandboxBehaviourHold*>(&candidate);
     return hand && hand->WayToHand() < close;
 }
 
-// A long broom or a wide brim also touches who stands far beside.
+// A long broom or a wide brim also touches who stands far beside. Above somebody, a hat may be high.
 bool IsOnlyTouched(const SandboxBehaviour& candidate) {
     const SandboxSlot* body = candidate.receiver().main();
     if (!IsHeldToBody(candidate) || !body || !body->eventCollider()) return false;
     constexpr float far = 0.8f;
     const Rect around = body->eventCollider()->bounds();
-    const Vec2 middle = candidate.giver().mainSlot()->middle();
+    const float middle = candidate.giver().mainSlot()->middle().x;
     const auto* hand = dynamic_cast<const SandboxBehaviourHold*>(&candidate);
-    return glm::distance(middle, glm::clamp(middle, around.min, around.max)) > far &&
+    return std::abs(middle - std::clamp(middle, around.min.x, around.max.x)) > far &&
            !(hand && hand->WayToHand() < far);
 }
 
@@ -123,9 +145,17 @@ constexpr struct {
     bool (*touched)(const SandboxBehaviour&);
     const char* why;
 } preferences[] = {
+    // Whoever is held with the feet on a stage means that, though a table before it is nearer to the child.
+    {StandsRightOn, IsFarAboveBoard, "another place is right at its foot"},
     // Whom it is held to gets it, rather than a basket or a table before them. Boards feel what is above
     // them, so that it need not be put down exactly.
     {IsHeldToBody, IsFarAboveBoard, "it is held to somebody"},
+    // What colours somebody's skin is not for their hand, unless it is held to that.
+    {[](const auto& each) {
+         return dynamic_cast<const SandBoxBehaviorContact*>(&each) && each.receiverObject().person();
+     },
+     [](const auto& each) { return each.receiver().slotTag == SlotTag::Hand && !IsHeldToHand(each); },
+     "it is used on somebody"},
     // Hands hang low, before a table or over the board on which somebody stands.
     {IsHeldToHand, IsOtherBoard, "it is held to a hand"},
     // Somebody behind a table can be dressed.
@@ -138,13 +168,14 @@ constexpr struct {
     {IsHeldOver<SlotTag::Pool>,
      [](const auto& each) { return each.receiver().slotTag == SlotTag::Mouth && !IsHeldToMouth(each); },
      "it is held to the water"},
-    // Whoever is held over a chair sits down, though somebody beside it would give them a hand.
+    // Whoever is held over a chair sits down, though somebody beside it would give them a hand, or eat them.
     {IsHeldOver<SlotTag::Seat, SlotTag::Bed>,
-     [](const auto& each) { return IsHeldToBody(each) && !IsUnderFinger(each); }, "it is held to a seat"},
+     [](const auto& each) {
+         return IsJustBeside(each) || (dynamic_cast<const SandBoxBehaviorContact*>(&each) && !IsUnderFinger(each));
+     },
+     "it is held to a seat"},
     // Large things, like wings, also touch who stands beside.
-    {[](const auto& each) { return IsHeldToBody(each) && IsUnderFinger(each); },
-     [](const auto& each) { return IsHeldToBody(each) && !IsUnderFinger(each); },
-     "another one is under the finger"},
+    {IsHeldOverBody, IsJustBeside, "another one is under the finger"},
 };
 
 // Does somebody sit before a place of the same furniture? Pillows lie behind the sleepers, but the quilt is
@@ -420,18 +451,14 @@ void StepAside(SandboxObject& thing, const SandboxObject& newcomer) {
         return loss.ofFaces + (Sight::IsSomebody(thing) ? 0 : loss.ofThing);
     };
     // More than a third of a face.
-    constexpr float much = 0.1f;
+    constexpr float much = 0.1f, better = 0.6f;
     const float now = lost(Sight(thing).Now());
-    if (now < much) return;
-    // They would come to the front of the row.
-    constexpr int inFront = 1000;
-    const int order = thing.order();
-    thing.order(inFront);
-    const Sight::Loss then = Spot::Find(*way).loss;
-    thing.order(order);
-    if (lost(then) > now / 2 || std::ranges::count(then.faces, &newcomer)) return;
+    if (now < much || lost(Spot::Find(*way).loss) > now * better) return;
     Landing::TakeOut(thing);
     way->Start(&args);
+    // They come to the front of the row, but not before the newcomer.
+    SandboxSlot& row = way->receiver();
+    if (row.isRow() && newcomer.belongSlot == &row) row.PutBehind(thing, newcomer);
 }
 
 }  // namespace

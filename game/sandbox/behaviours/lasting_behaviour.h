@@ -10,7 +10,7 @@ class LastingBehaviour : public SandboxBehaviour, public IBehaviourSerializable 
  public:
     // Mostly there only has to be room, and the thing over the slot.
     bool IsEnabled() const override { return !receiver().isFull(); }
-    bool Overlap() const override { return receiver().Covers(giver().object().worldPosition()); }
+    bool Overlap() const override { return receiver().IsUnder(giver()); }
 
     void Serialize() override;
 

@@ -30,8 +30,7 @@ bool SandBoxBehaviorContact::Filt() const {
 
 bool SandBoxBehaviorContact::Overlap() const {
     const SceneObject* tip = giver().configs.contact.contactPoint.get();
-    if (receiver().configs.contact.allowAllDragableObject || !tip)
-        return receiver().Covers(giver().object().worldPosition());
+    if (receiver().configs.contact.allowAllDragableObject || !tip) return receiver().IsUnder(giver());
     return receiver().Covers(Vec2(tip->worldPosition()) - Vec2(0, giver().configs.contact.streamLength));
 }
 

@@ -55,10 +55,14 @@ bool SandboxBehaviourHold::Overlap() const {
     if (status() == BehaviourStatus::Entered &&
         meets(receiver(), receiverObject().object().ToWorld(reachedFrom_)))
         return true;
-    // Between the hands, either can take it.
-    const Vec2 hand = receiver().object().worldPosition(), middle = body.middle();
-    const float chest = receiverObject().object().worldPosition().x;
-    if (std::abs(middle.x - chest) < std::abs(hand.x - chest) && receiver().Covers({hand.x, middle.y}))
+    // Small children need not find the hand: all that is seen of somebody will do. At the feet, it stands on
+    // the floor.
+    constexpr float feet = 0.25f;
+    const SandboxSlot& holder = *receiver().main();
+    const Rect all = holder.eventCollider()->bounds();
+    const Vec2 middle = body.middle();
+    if (middle.y > glm::mix(all.min.y, all.max.y, feet) &&
+        (holder.IsUnder(giver()) || Sight::IsDrawnAt(receiverObject(), middle)))
         return true;
     // What is held to a full hand goes to the other one, but nobody jumps across somebody.
     return std::ranges::any_of(receiverObject().slots(), [&](const SandboxSlot* each) {

@@ -9,7 +9,9 @@ namespace game::Sandbox {
 class SandboxBehaviourPetWear final : public LastingBehaviour {
  public:
     bool Filt() const override;
-    bool Overlap() const override { return receiver().main()->Covers(giver().object().worldPosition()); }
+    bool Overlap() const override {
+        return receiver().main()->IsUnder(giver()) || receiver().IsUnder(giver());
+    }
 
     void Deserialize() override;
 

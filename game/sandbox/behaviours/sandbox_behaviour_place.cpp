@@ -25,6 +25,15 @@ bool SandboxBehaviourPlace::IsEnabled() const {
            (configs.list.IsExtra(receiver(), giver()) || configs.place.IsMatched(receiver(), giver()));
 }
 
+bool SandboxBehaviourPlace::Overlap() const {
+    if (receiver().Covers(giver().lyingFoot())) return true;
+    // What is held right on a board has its foot lower. Before the legs of a table, it stands on the floor.
+    constexpr float thickness = 0.3f;
+    const Collider* place = receiver().placeCollider.get();
+    return LastingBehaviour::Overlap() &&
+           (!place || giver().mainSlot()->middle().y > place->bounds().min.y - thickness);
+}
+
 bool SandboxBehaviourPlace::standsUp() const {
     return receiver().configs.place.isStandStickUp && giver().configs.property.isStick;
 }

@@ -8,8 +8,8 @@ namespace game::Sandbox {
 class SandboxBehaviourPlace final : public LastingBehaviour {
  public:
     bool Filt() const override;
-    bool Overlap() const override { return receiver().Covers(giver().lyingFoot()); }
     bool IsEnabled() const override;
+    bool Overlap() const override;
 
     Vec2 EndAt(Vec2 aside) const override;
     float RankAt(Vec2 end) const override;

@@ -12,7 +12,6 @@ class SandboxBehaviourSleep final : public LastingBehaviour {
     }
     // Where a bed has room for several, each gets the nearest free place.
     bool IsEnabled() const override;
-    bool Overlap() const override { return receiver().Covers(giver().mainSlot()->object().worldPosition()); }
 
     Vec2 EndAt(Vec2 /*aside*/) const override { return receiver().object().ToWorld(bed()); }
 

@@ -102,6 +102,15 @@ Sight::Depth Sight::DepthIn(const SandboxSlot& slot, float rank, float lastFirst
     return depth;
 }
 
+bool Sight::IsDrawnAt(const SandboxObject& thing, Vec2 point) {
+    if (Look(thing).Shows(point)) return true;
+    return std::ranges::any_of(thing.slots(), [&](const SandboxSlot* slot) {
+        return slot->slotTag == SlotTag::Wearable &&
+               std::ranges::any_of(slot->objects(),
+                                   [&](const SandboxObject* worn) { return Look(*worn).Shows(point); });
+    });
+}
+
 // --- What they look like
 
 bool Sight::Part::Shows(Vec2 point) const {
@@ -337,16 +346,14 @@ Sight::Loss Sight::Judge(const SandboxSlot& slot) {
         if (other.depth < thing_.depth || &holder == other.thing || holder.LiesIn(*other.thing)) continue;
         if (!other.thing->configs.drag.isGiver && giver_.person()) continue;
         if (other.faces.empty()) AddFaces(other);
-        float missing = 0, ofFace = 0;
+        float missing = 0;
         for (const Face& face : other.faces) {
             const auto covered = std::ranges::count_if(
                 face.points, [&](Vec2 point) { return face.IsHidden(thing_, point + other.way); });
             const float more = face.Missing(face.points.size() - covered) - face.Missing(face.points.size());
             missing += more;
-            if (IsSomebody(*other.thing) && !face.isTaken) ofFace += more;
+            if (IsSomebody(*other.thing) && !face.isTaken) loss.ofFaces += more;
         }
-        loss.ofFaces += ofFace;
-        if (ofFace > Loss::little) loss.faces.push_back(other.thing);
         // Faces matter more than toys. People may even stand before those, and are moved away again.
         constexpr float face = 1.2f, faceBehindToy = 8, toyBehindPerson = 0.02f;
         if (IsSomebody(*other.thing)) {

@@ -26,10 +26,7 @@ class Sight {
         float ofThing = 0;
         // How much of faces: its own, and those before which it lies. When it is little, all still look out.
         float ofFaces = 0;
-        static constexpr float little = 0.04f;
-        bool hidesFaces() const { return ofFaces > little; }
-        // Before whose faces it lies.
-        std::vector<const SandboxObject*> faces;
+        bool hidesFaces() const { return ofFaces > 0.04f; }
         // Who else loses the most by it, and how much. Null when nothing is hidden by the thing.
         const SandboxObject* who = nullptr;
         float ofWho = 0;
@@ -45,8 +42,8 @@ class Sight {
     static const SandboxObject& StandsWith(const SandboxObject& thing);
     // Of two as far in front, whoever came last stands before the other.
     static bool StandsBefore(const SandboxObject& who, const SandboxObject& other);
-    // Is the thing drawn at a point of the world? What it wears or holds doesn't count.
-    static bool IsDrawnAt(const SandboxObject& thing, Vec2 point) { return Look(thing).Shows(point); }
+    // Is the thing drawn at a point of the world, or what it wears there? What it holds doesn't count.
+    static bool IsDrawnAt(const SandboxObject& thing, Vec2 point);
     // Nobody sees it, or it only passes by, like whoever is carried.
     static bool IsAway(const SandboxObject& thing);
     // People and the gingerbread man eat the same, and are led by the hand.

@@ -37,8 +37,14 @@ Collider* SandboxSlot::eventCollider() const {
 }
 
 bool SandboxSlot::Covers(Vec2 worldPoint) const {
-    const Collider* body = eventCollider();
-    return body && body->Contains(worldPoint);
+    const auto reaches = [&](const Collider* part) { return part->Contains(worldPoint); };
+    if (const Collider* body = eventCollider(); body && reaches(body)) return true;
+    // All that fingers feel belongs to a body, like the hair.
+    return isMain && std::ranges::any_of(object().GetAllBelow<Collider>(), reaches);
+}
+
+bool SandboxSlot::IsUnder(const SandboxObject& thing) const {
+    return Covers(thing.object().worldPosition()) || Covers(thing.mainSlot()->middle());
 }
 
 Vec2 SandboxSlot::middle() const {

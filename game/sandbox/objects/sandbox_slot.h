@@ -54,6 +54,8 @@ class SandboxSlot final : public SandboxComponent {
     void eventCollider(Ref<Collider> collider) { eventCollider_ = std::move(collider); }
     // Does that reach a point of the world?
     bool Covers(Vec2 worldPoint) const;
+    // Is the thing held over it? A child looks at its foot, but has it by its middle.
+    bool IsUnder(const SandboxObject& thing) const;
     // Straight above the slot's own place, halfway up that collider: where a finger holds what stands on its
     // foot.
     Vec2 middle() const;

@@ -66,8 +66,10 @@ TEST_F(PetRoom, FoodGoesToTheMouthItIsHeldToOrTheBowlItIsLetGoOver) {
         SandboxBehaviour::PutDown(eater, eater.object().worldPosition());
         Wait(1);
         const Vec2 face = world->object().ToLocal(eater.FindSlot(mouth)->object().worldPosition());
-        const float head = world->object().ToLocal(eater.mainSlot()->eventCollider()->bounds().max).y;
-        EXPECT_EQ(drop({face.x, head + 0.2f}), "Ground") << "it only touches the head";
+        float head = 0;
+        for (const Collider* part : eater.mainSlot()->object().GetAllBelow<Collider>())
+            head = std::max(head, world->object().ToLocal(part->bounds().max).y);
+        EXPECT_EQ(drop({face.x, head + 0.8f}), "Ground") << "it isn't on the hair";
         SandboxObject& bowl = Make("PetFood/Bowl", {face.x, 0.7f});
         SandboxBehaviour::PutDown(bowl, bowl.object().worldPosition());
         // Who has hands takes what comes near them.
@@ -124,7 +126,7 @@ TEST_F(PetRoom, WhoBathesMakesRoomForAThirdOne) {
     AddGround();
     const SandboxObject& tub = Make("Bathtub", {0, 2});
     std::vector<float> places;
-    std::vector<const SandboxObject*> bathers;
+    std::vector<SandboxObject*> bathers;
     for (const char* name : {"Npc001", "Npc002", "Npc003"}) {
         bathers.push_back(&Make(std::string("Contents/Common/Prefabs/Npc/") + name, {-6, 1}));
         Carry({-6, 2}, {-0.6f, 4});
@@ -132,6 +134,7 @@ TEST_F(PetRoom, WhoBathesMakesRoomForAThirdOne) {
         EXPECT_EQ(bathers.back()->belongSlot, tub.FindSlot("Pool")) << name;
     }
     for (const SandboxObject* each : bathers) places.push_back(each->object().worldPosition().x);
+    EXPECT_LT(Sight(*bathers.back()).Now().ofThing, 0.3f) << "whoever came last is seen";
     std::ranges::sort(places);
     EXPECT_GT(std::min(places[1] - places[0], places[2] - places[1]), 0.6f);
     EXPECT_GT(places[2] - places[0], 1.8f) << "the first one has moved aside";

@@ -201,6 +201,8 @@ TEST_F(SandboxBehaviourDragTest, StandsOnTheBoardThatTheFingerPointsAt) {
     Drop(ball, {0, 5.6f});
     EXPECT_EQ(HolderOf(ball), &onTheWall);
     Drop(ball, {8, 1.1f});
+    EXPECT_EQ(HolderOf(ball), &low);
+    Drop(ball, {8, 0.7f});
     EXPECT_EQ(HolderOf(ball)->object().name(), "Ground") << "it lies on the floor before " << low.variety;
 }
 
