@@ -96,8 +96,8 @@ Routine Open(PageNumber page, PageNumber from) {
     PVNative::Instance().QuitApplication();
 }
 
-// Brings the pictures of the whole page to the GPU. Those beside the view would hold up the frame in which the
-// child comes to them.
+// Brings the pictures of the whole page to the GPU. Those beside the view would hold up the frame in which
+// the child comes to them.
 void BringPictures() {
     if (!Screen::isOpen()) return;
     for (const SpriteRenderer* each : Scenes::FindAll<SpriteRenderer>())

@@ -43,6 +43,16 @@ bool IsLostIn(const SandboxBehaviour& candidate) {
 }
 
 // --- Who is meant, when several would take it
+//
+// In this order:
+//
+//   1. Whoever is behind somebody, or only touched by the thing's end, doesn't get it.
+//   2. `preferences` tells who is plainly meant, and whom that rules out. Those have no say in its later
+//      lines, so that their order matters.
+//   3. Of those who are left, the nearest to the child gets it; of two as near, the one to whom it is held.
+//
+// Each rule was once missed in play, and most stand against another one somewhere. Whoever changes one
+// compares what `drops` and `drops --aims 2` tell before and after.
 
 bool IsHeldToBody(const SandboxBehaviour& candidate) {
     const SlotTag tag = candidate.receiver().slotTag;
@@ -171,7 +181,8 @@ constexpr struct {
     // Whoever is held over a chair sits down, though somebody beside it would give them a hand, or eat them.
     {IsHeldOver<SlotTag::Seat, SlotTag::Bed>,
      [](const auto& each) {
-         return IsJustBeside(each) || (dynamic_cast<const SandBoxBehaviorContact*>(&each) && !IsUnderFinger(each));
+         return IsJustBeside(each) ||
+                (dynamic_cast<const SandBoxBehaviorContact*>(&each) && !IsUnderFinger(each));
      },
      "it is held to a seat"},
     // Large things, like wings, also touch who stands beside.

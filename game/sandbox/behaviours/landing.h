@@ -50,8 +50,8 @@ class Landing {
     // Toys that lie where somebody sits or sleeps now come down before them.
     static void MakeWay(const SandboxObject& who);
     // Whoever has just come, grown or widened may hide a face, or be hidden. Then one of those around steps
-    // aside, or before the others: rather a toy in the water than somebody. Before that, the newcomer hops, or
-    // is glad to be so large now, for some seconds.
+    // aside, or before the others: rather a toy in the water than somebody. Before that, the newcomer hops,
+    // or is glad to be so large now, for some seconds.
     static Routine MakeRoom(Ref<SandboxObject> newcomer, float moves = 0.3f);
 };
 

@@ -59,9 +59,9 @@ bool SandboxBehaviourHold::Overlap() const {
     // the floor.
     constexpr float feet = 0.25f;
     const SandboxSlot& holder = *receiver().main();
-    const Rect all = holder.eventCollider()->bounds();
+    const Collider* all = holder.eventCollider();
     const Vec2 middle = body.middle();
-    if (middle.y > glm::mix(all.min.y, all.max.y, feet) &&
+    if (all && middle.y > glm::mix(all->bounds().min.y, all->bounds().max.y, feet) &&
         (holder.IsUnder(giver()) || Sight::IsDrawnAt(receiverObject(), middle)))
         return true;
     // What is held to a full hand goes to the other one, but nobody jumps across somebody.
