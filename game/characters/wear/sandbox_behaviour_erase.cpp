@@ -82,6 +82,8 @@ bool SandboxBehaviourErase::Filt() const {
 }
 
 bool SandboxBehaviourErase::IsEnabled() const {
+    // A tissue that has wiped something is used up.
+    if (!Filt()) return false;
     if (receiverObject().variety == dryTissue) {
         // Those in their box are not seen, and stay dry.
         const SceneObject* dry = receiverObject().object().FindBelow("Wry");

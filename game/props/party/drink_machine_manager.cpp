@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "game/frame/pages/function.h"
+#include "game/props/party/custom_action_after_contact_drink_machine.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/records/memory.h"
@@ -51,11 +52,12 @@ void DrinkMachineManager::PullLever() {
     bool hasCup = false;
     auto& tap = DrinkMechines.at(_currentIndex)->NeedBelow<SandboxSlot>();
     for (const SandboxSlot* tray : m_slot->sandboxObject()->slots())
-        for (SandboxObject* cup : tray->objects())
-            if (auto* flow = SandboxBehaviourManager::GetBehaviour<SandBoxBehaviorContact>(tap, *cup)) {
-                Start(Pour(Ref<SandboxBehaviour>(flow)));
-                hasCup = true;
-            }
+        for (SandboxObject* cup : tray->objects()) {
+            auto* flow = SandboxBehaviourManager::GetBehaviour<SandBoxBehaviorContact>(tap, *cup);
+            if (!flow || !cup->object().Get<CustomActionAfterContactDrinkMachine>()) continue;
+            Start(Pour(Ref<SandboxBehaviour>(flow)));
+            hasCup = true;
+        }
     if (!hasCup) Switch();
 }
 

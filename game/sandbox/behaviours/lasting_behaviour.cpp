@@ -54,7 +54,7 @@ void LastingBehaviour::Travel(Vec2 end, Tween way) {
         OnArrive();
         // Nobody makes room for those who only do so themselves. Who holds or wears it has widened.
         SandboxWorld* world = SandboxWorld::instance();
-        if (!world || !complete() || giver().lastBehaviour == this) return;
+        if (!world || !complete() || giver().hasSteppedAside()) return;
         const SandboxSlot::SlotTag tag = receiver().slotTag;
         const bool isHeld = tag == SandboxSlot::SlotTag::Hand || tag == SandboxSlot::SlotTag::Wearable;
         world->Start(Landing::MakeRoom(isHeld ? receiverObject() : giver()));

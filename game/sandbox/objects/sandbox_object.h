@@ -78,6 +78,8 @@ class SandboxObject final : public SandboxComponent, public IObjectSerializable,
     std::function<bool()> clickPredicate, dragPredicate;
     // What was started with it last, and what before that.
     Ref<SandboxBehaviour> currentBehaviour, lastBehaviour;
+    // Has it only made room for others, where it was already?
+    bool hasSteppedAside() const { return currentBehaviour && currentBehaviour == lastBehaviour; }
     // Was its record reset? It is used up then.
     bool isReset = false;
 

@@ -64,6 +64,7 @@ void UpdateObjectBelongData(SandboxObject& obj, bool forcePlaceToBirth) {
     SandboxObjectDataT& record = obj.objectSerializeInfo();
     const SandboxSlot* slot = obj.belongSlot.get();
     const SandboxObject* owner = slot ? slot->sandboxObject() : nullptr;
+    const int64_t before = record.BelongSlotInfo.Timestamp;
     Extensions::ClearBelongSlotInfo(record);
     if (!forcePlaceToBirth && owner && owner != &obj && owner->serializable) {
         SandboxObjectDataT& ownerRecord = owner->objectSerializeInfo();
@@ -72,7 +73,8 @@ void UpdateObjectBelongData(SandboxObject& obj, bool forcePlaceToBirth) {
                                  .SlotId = slot->object().name()};
         if (obj.currentBehaviour) record.BelongSlotInfo.BehaviourType = obj.currentBehaviour->type().name;
     }
-    record.BelongSlotInfo.Timestamp = SandboxObjectManager::Timestamp();
+    // Nobody has put down who only stepped aside.
+    record.BelongSlotInfo.Timestamp = obj.hasSteppedAside() ? before : SandboxObjectManager::Timestamp();
 
     if (forcePlaceToBirth) {
         record.LocalPosition = Vec2(0, 0);

@@ -15,12 +15,13 @@
 namespace game::Sandbox {
 
 // Those who stand behind it step aside. Who sits there can't: then it rolls on by itself.
-static Routine ShowFacesBehind(Ref<SandboxObject> thing, Ref<SandboxDragTrigger> trigger, float left,
-                               float right) {
+static Routine ShowFacesBehind(Ref<SandboxObject> thing, float left, float right) {
     co_await Landing::MakeRoom(thing);
     constexpr float speed = 4;
     for (const float way : {0.f, 0.5f, -0.5f, 1.f, -1.f, 1.5f, -1.5f, 2.f, -2.f, 2.5f, -2.5f}) {
-        if (!thing || !trigger || trigger->downEventData) co_return;
+        const auto isHeld = [](const SandboxDragTrigger* handle) { return handle->downEventData != nullptr; };
+        if (!thing || std::ranges::any_of(thing->object().GetAllBelow<SandboxDragTrigger>(), isHeld))
+            co_return;
         const Vec2 place = thing->localPosition() + Vec2(way, 0);
         if (place.x < left || place.x > right || Sight(*thing).Now(way).hidesFaces()) continue;
         co_await MoveTo(thing->object(), place, std::abs(way) / speed).Id(*thing);
@@ -69,7 +70,7 @@ Routine Slide(Ref<SandboxObject> thing, Ref<SandboxDragTrigger> trigger, Sliding
     sound(false);
     if (SandboxCamera* camera = SandboxCamera::instance(); camera && camera->focusedObject() == thing.get())
         camera->LoseFocus();
-    if (thing) SandboxWorld::instance()->Start(ShowFacesBehind(thing, trigger, left, right));
+    if (thing) SandboxWorld::instance()->Start(ShowFacesBehind(thing, left, right));
 }
 
 }  // namespace game::Sandbox
