@@ -169,6 +169,16 @@ void SandboxBehaviourDrag::Leave(const SandboxObject& who) const {
 
 // --- Where it goes
 
+// A bottle that was tilted to pour stands up where it is seen, and not where its foot was.
+static void StandUp(SandboxObject& thing) {
+    const Collider* body = thing.mainSlot()->eventCollider();
+    constexpr float upsideDown = 90;
+    if (!body || std::abs(thing.localEulerAngles() - thing.initialLocalEulerAngles()) < upsideDown) return;
+    const Vec2 seen = body->bounds().center();
+    thing.localEulerAngles(thing.initialLocalEulerAngles());
+    thing.object().worldPosition(Vec2(thing.object().worldPosition()) + seen - body->bounds().center());
+}
+
 void SandboxBehaviourDrag::OnEnd() {
     // It may also be told to end when it is over.
     if (!std::exchange(isHeld_, false)) return;
@@ -177,6 +187,7 @@ void SandboxBehaviourDrag::OnEnd() {
     SandboxObject& thing = giver();
     SandboxCamera* camera = SandboxCamera::instance();
     if (camera && camera->focusedObject() == &thing) camera->LoseFocus();
+    StandUp(thing);
     tween = Sequence()
                 .Join(SandboxObjectTween::DoOwnScale(thing, 0.1f))
                 .Join(SandboxObjectTween::DoLocalRotate(thing, thing.initialLocalEulerAngles(), 0.2f))
