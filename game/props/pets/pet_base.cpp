@@ -211,6 +211,15 @@ Routine PetBase::DoClickPet() {
     if (!leaving()) _mainColl->enabled(true);
 }
 
+void PetBase::FindRoom() {
+    // A hand holds it further away now.
+    const SandboxSlot* slot = pet().belongSlot.get();
+    const auto* way = dynamic_cast<const LastingBehaviour*>(pet().currentBehaviour.get());
+    if (way && slot && slot->slotTag == SandboxSlot::SlotTag::Hand)
+        pet().object().worldPosition(way->EndAt({0, 0}));
+    Start(Landing::MakeRoom(pet(), 1));
+}
+
 Routine PetBase::Hatch() {
     TrackGrowth(petKey, 2);
     PlaySound("Particle_DressUp");
@@ -218,7 +227,7 @@ Routine PetBase::Hatch() {
     UpdateSkeleton();
     _petState->ChangeState(PetState::GroundIn);
     PlayParticle("P006_Born");
-    Start(Landing::MakeRoom(pet(), 1));
+    FindRoom();
     if (!_petState->BreakDance) co_return;
 
     // It stands on a podium, and can't be touched until it dances.
@@ -262,7 +271,7 @@ void PetBase::GrowUpCallFunc(bool growUp, int value) {
     petGrade(Adult);
     UpdateSkeleton();
     UpdateDress();
-    Start(Landing::MakeRoom(pet(), 1));
+    FindRoom();
     PlayParticle(_petInfo && _petInfo->petSize == "0" ? "P006_Grown_001" : "P006_Grown_002");
     PlaySound("Particle_DressUp");
 }

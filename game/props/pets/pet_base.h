@@ -112,6 +112,8 @@ class PetBase final : public Component, public IObjectSerializable, public IPet 
     void OnClick();
     Routine DoClickPet();
     Routine Hatch();
+    // Larger than before, it may hide others, or whoever holds it.
+    void FindRoom();
     // Reads the next body already now, so that the change is not felt.
     Routine LoadNextBody();
 

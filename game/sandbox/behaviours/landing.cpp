@@ -156,16 +156,16 @@ constexpr struct {
     const char* why;
 } preferences[] = {
     // Whoever is held with the feet on a stage means that, though a table before it is nearer to the child.
-    {StandsRightOn, IsFarAboveBoard, "another place is right at its foot"},
+    // So does a toy on a chair, before which somebody small may stand.
+    {StandsRightOn,
+     [](const auto& each) {
+         const bool isHand = each.receiver().slotTag == SlotTag::Hand;
+         return IsFarAboveBoard(each) || (isHand && !IsHeldToHand(each) && !IsUnderFinger(each));
+     },
+     "another place is right at its foot"},
     // Whom it is held to gets it, rather than a basket or a table before them. Boards feel what is above
     // them, so that it need not be put down exactly.
     {IsHeldToBody, IsFarAboveBoard, "it is held to somebody"},
-    // What colours somebody's skin is not for their hand, unless it is held to that.
-    {[](const auto& each) {
-         return dynamic_cast<const SandBoxBehaviorContact*>(&each) && each.receiverObject().person();
-     },
-     [](const auto& each) { return each.receiver().slotTag == SlotTag::Hand && !IsHeldToHand(each); },
-     "it is used on somebody"},
     // Hands hang low, before a table or over the board on which somebody stands.
     {IsHeldToHand, IsOtherBoard, "it is held to a hand"},
     // Somebody behind a table can be dressed.
@@ -199,8 +199,8 @@ bool SitsBefore(const SandboxObject& who, const SandboxSlot& place) {
             place.object().worldPosition().z > seat->object().worldPosition().z);
 }
 
-// Does somebody stand before the place right below the thing, or sit there? Then it stays before them. Over
-// their heads, those who are larger than things can still be seen.
+// Is the thing held before somebody who stands before the place right below it, or sits there? Then it stays
+// before them. Over their heads, those who are larger than things can still be seen.
 bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
     if (place.slotTag == SlotTag::Ground || place.slotTag == SlotTag::Bed) return false;
     const float face = Sight::IsSomebody(thing) ? 0.7f : 0;
@@ -209,7 +209,8 @@ bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
     const SandboxObject& owner = *place.sandboxObject();
     return std::ranges::any_of(SandboxObjectManager::objects(), [&](const SandboxObject* who) {
         if (who == &thing || who == &owner || !Sight::IsSomebody(*who) || owner.LiesIn(*who) ||
-            who->LiesIn(thing) || Sight::IsAway(*who) || !who->mainSlot()->Covers(point))
+            who->LiesIn(thing) || Sight::IsAway(*who) || !who->mainSlot()->Covers(point) ||
+            !who->mainSlot()->IsUnder(thing))
             return false;
         return (SitsBefore(*who, place) || Sight::StandsBefore(*who, owner)) && Sight::IsDrawnAt(*who, point);
     });

@@ -57,7 +57,7 @@ bool SandboxBehaviourHold::Overlap() const {
         return true;
     // Small children need not find the hand: all that is seen of somebody will do. At the feet, it stands on
     // the floor.
-    constexpr float feet = 0.25f;
+    constexpr float feet = 0.2f;
     const SandboxSlot& holder = *receiver().main();
     const Collider* all = holder.eventCollider();
     const Vec2 middle = body.middle();

@@ -7,6 +7,7 @@
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/body_shape.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -77,6 +78,9 @@ void SandboxBehaviourPetWear::Deserialize() {
 IPet::Placement SandboxBehaviourPetWear::PutOn() {
     receiver().AddObject(giver());
     receiver().order(KindOf(giver()).order);
+    // Whoever takes a pet by its middle means the pet, and not the collar.
+    if (auto* shape = giver().object().Get<BodyShape>())
+        shape->FeelOnly(giver().mainSlot()->object().GetBelow<SpriteRenderer>());
     if (HasUnicornFace(receiverObject())) ShowGlasses("Unicorn/");
     if (receiver().isFull()) TakeOffOldOne();
     const IPet* pet = receiverObject().object().Get<IPet>();
@@ -93,6 +97,7 @@ void SandboxBehaviourPetWear::TakeOffOldOne() {
 
 void SandboxBehaviourPetWear::OnEnd() {
     if (!complete()) return;
+    if (auto* shape = giver().object().Get<BodyShape>()) shape->FeelOnly(nullptr);
     if (HasUnicornFace(receiverObject())) ShowGlasses("");
     if (receiver().objectCount() > 0) return;
     giver().sortingGroup().enabled(true);

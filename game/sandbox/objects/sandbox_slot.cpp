@@ -44,7 +44,11 @@ bool SandboxSlot::Covers(Vec2 worldPoint) const {
 }
 
 bool SandboxSlot::IsUnder(const SandboxObject& thing) const {
-    return Covers(thing.object().worldPosition()) || Covers(thing.mainSlot()->middle());
+    const Vec2 foot = thing.object().worldPosition();
+    // Whoever has the feet on the grass before a pond isn't held over it.
+    constexpr float before = 0.5f;
+    const bool standsBefore = foot.y < sandboxObject_->object().worldPosition().y - before;
+    return Covers(foot) || (!standsBefore && Covers(thing.mainSlot()->middle()));
 }
 
 Vec2 SandboxSlot::middle() const {

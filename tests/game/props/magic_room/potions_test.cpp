@@ -49,7 +49,7 @@ TEST_F(Potions, TubesColorTheSkinAndTheClearOneGivesBackOnesOwn) {
     EXPECT_EQ(SkinOf(mum), own);
 }
 
-TEST_F(Potions, WhatIsLetGoOverAHeadLandsBeforeThePerson) {
+TEST_F(Potions, WhatIsLetGoOverAHeadIsTakenByAHand) {
     AddGround();
     SandboxObject &mum = MakePerson("Npc002", {-6, 1}),
                   &red = MakeMagic("Object/SkinColorTube_P007_001", {0, 1});
@@ -57,7 +57,7 @@ TEST_F(Potions, WhatIsLetGoOverAHeadLandsBeforeThePerson) {
     Carry(At(red) + Vec2(0, 0.4f), At(mum) + Vec2(0, 3.5f));
     Wait(1);
     EXPECT_NE(SkinOf(mum), own);
-    EXPECT_LT(At(red).y, At(mum).y);
+    EXPECT_TRUE(red.LiesIn(mum));
     EXPECT_EQ(red.localEulerAngles(), 0);
 }
 
