@@ -40,7 +40,6 @@ void SuitDeployer::SuitInit(int index, bool) {
     Lower(0);
     auto& shape = thing.object().Need<Sandbox::BodyShape>();
     shape.Fit();
-    height_ = thing.object().NeedPath("Main").Need<BoxCollider>().size().y;
     thing.RefreshMainSlotInitialData();
     // Painted dresses are larger than others, but not where they lie.
     constexpr float widest = 1.5f;
@@ -86,9 +85,7 @@ void SuitDeployer::ShowPaintedDress() const {
 
 void SuitDeployer::OnUpdate() {
     if (const bool flat = ShouldBeFlat(); flat != isFlat_) Lie(flat, false);
-    // Below its bar, a rail has room for a suit; a longer dress ends lower.
-    constexpr float room = 2.3f;
-    if (isFlat_) return Lower(isOnRail() ? std::max(height_ - room, 0.0f) : 0);
+    if (isFlat_) return Lower(HangsLower().value_or(0));
     // While it folds itself.
     const float least = generator().sandboxObject()->object().Need<Sandbox::BodyShape>().lyingScale;
     if (scale_ > least) Shrink(std::max(scale_ - Clock::Delta(), least));
@@ -104,14 +101,14 @@ void SuitDeployer::Shrink(float scale) {
     }
 }
 
-bool SuitDeployer::isOnRail() const {
+std::optional<float> SuitDeployer::HangsLower() const {
     const Sandbox::SandboxObject& suit = *generator().sandboxObject();
-    const Sandbox::SandboxObject* holder = suit.belongSlot ? suit.belongSlot->sandboxObject() : nullptr;
-    return holder && holder->variety == "ClothesRail";
+    if (!suit.belongSlot) return {};
+    return suit.object().Need<Sandbox::BodyShape>().HangsLower(*suit.belongSlot);
 }
 
 bool SuitDeployer::ShouldBeFlat() const {
-    return isWorn() || Sandbox::SandboxBehaviourDrag::Of(*generator().sandboxObject()) || isOnRail();
+    return isWorn() || Sandbox::SandboxBehaviourDrag::Of(*generator().sandboxObject()) || HangsLower();
 }
 
 void SuitDeployer::Lower(float by) {

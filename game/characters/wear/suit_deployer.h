@@ -2,6 +2,8 @@
 // it is carried.
 #pragma once
 
+#include <optional>
+
 #include "game/characters/people/deployer.h"
 
 namespace game::Characters {
@@ -25,7 +27,8 @@ class SuitDeployer final : public Deployer {
     bool ShouldBeFlat() const;
     // By a dummy or a person.
     bool isWorn() const;
-    bool isOnRail() const;
+    // Nothing while it isn't on a rail.
+    std::optional<float> HangsLower() const;
     void Lie(bool flat, bool atOnce);
     // Shows the flat pictures so much lower. Fingers feel them there, too, while nothing is folded.
     void Lower(float by);
@@ -35,7 +38,7 @@ class SuitDeployer final : public Deployer {
 
     int suitIndex_ = 0;
     bool isFlat_ = true;
-    float height_ = 0, lowered_ = 0, scale_ = 1;
+    float lowered_ = 0, scale_ = 1;
 };
 
 }  // namespace game::Characters

@@ -39,7 +39,7 @@ bool IsLostIn(const SandboxBehaviour& candidate) {
         return false;
     const auto isLost = [](const Sight::Loss& loss) { return loss.ofThing > much && !loss.isBehindWall; };
     const Vec2 place = end->EndAt({0, 0});
-    return isLost(Sight(end->giver()).At(place, slot, end->RankAt(place))) && isLost(Spot::Find(*end).loss);
+    return isLost(Sight(end->giver(), slot).At(place, end->RankAt(place))) && isLost(Spot::Find(*end).loss);
 }
 
 // --- Who is meant, when several would take it
@@ -232,7 +232,7 @@ Fit FitAt(const LastingBehaviour& end, Vec2 place) {
                                : BoundsOf(SandboxWorld::instance()->worldCorners());
         if (place.x < floor.min.x || place.x > floor.max.x) return Fit::Lost;
     }
-    const Sight::Loss loss = Sight(thing).At(place, end.receiver(), end.RankAt(place));
+    const Sight::Loss loss = Sight(thing, end.receiver()).At(place, end.RankAt(place));
     if (loss.ofThing > much) return Fit::Lost;
     if (!isHand || loss.ofWho < much || !Sight::IsSomebody(*loss.who)) return Fit::Free;
     return thing.person() ? Fit::Lost : Fit::HidesFace;

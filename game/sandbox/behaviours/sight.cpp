@@ -223,8 +223,10 @@ void Sight::AddFaces(Body& body) {
             add(each->eventCollider()->bounds(), 0.5f);
 }
 
-Sight::Sight(SandboxObject& thing)
-    : giver_(thing), scale_(thing.localScale()), angle_(thing.localEulerAngles()) {
+Sight::Sight(SandboxObject& thing) : Sight(thing, thing.belongSlot ? *thing.belongSlot : *thing.mainSlot()) {}
+
+Sight::Sight(SandboxObject& thing, const SandboxSlot& place)
+    : giver_(thing), slot_(place), scale_(thing.localScale()), angle_(thing.localEulerAngles()) {
     thing.localScale(thing.ownScale());
     thing.localEulerAngles(thing.initialLocalEulerAngles());
     thing_ = Look(thing);
@@ -235,8 +237,13 @@ Sight::Sight(SandboxObject& thing)
         if (other->LiesIn(thing) && other->object().activeInScene())
             AddParts(other->object(), thing_, INT_MIN);
     Enclose(thing_);
-    if (const auto* shape = thing.object().Get<BodyShape>();
-        shape && !shape->isFolded() && shape->lying < 1) {
+    const auto* shape = thing.object().Get<BodyShape>();
+    if (const std::optional<float> lower = shape ? shape->HangsLower(place) : std::nullopt) {
+        for (Part& part : thing_.parts)
+            part.area = {part.area.min - Vec2(0, *lower), part.area.max - Vec2(0, *lower)};
+        Enclose(thing_);
+        thing_.felt = thing_.all;
+    } else if (shape && !shape->isFolded() && shape->lying < 1) {
         const float foot = thing.object().worldPosition().y;
         for (Part& part : thing_.parts)
             part.area.max.y = foot + std::max(part.area.max.y - foot, 0.f) * shape->lying;
@@ -298,25 +305,24 @@ std::vector<const Sight::Body*> Sight::WhoIsBefore(const Body& body) const {
     return before;
 }
 
-Sight::Loss Sight::At(Vec2 place, const SandboxSlot& slot, float rank) {
+Sight::Loss Sight::At(Vec2 place, float rank) {
     thing_.way = place - Vec2(giver_.object().worldPosition());
-    thing_.depth = DepthIn(slot, rank, newest);
-    return Judge(slot);
+    thing_.depth = DepthIn(slot_, rank, newest);
+    return Judge();
 }
 
 Sight::Loss Sight::Now(float aside) {
     thing_.way = {aside, 0};
-    return Judge(giver_.belongSlot ? *giver_.belongSlot : *giver_.mainSlot());
+    return Judge();
 }
 
-Sight::Loss Sight::Judge(const SandboxSlot& slot) {
+Sight::Loss Sight::Judge() {
     // The wall of a basket or a tub is drawn before what lies in it.
-    const SandboxObject& holder = *slot.sandboxObject();
-    if (wallOf_ != &slot) {
-        wallOf_ = &slot;
+    const SandboxObject& holder = *slot_.sandboxObject();
+    if (!wall_) {
         wall_ = {.thing = &holder};
-        if (thing_.depth.size() > 3) AddParts(holder.object(), wall_, slot.order());
-        Enclose(wall_);
+        if (thing_.depth.size() > 3) AddParts(holder.object(), *wall_, slot_.order());
+        Enclose(*wall_);
     }
     const std::vector<const Body*> before = WhoIsBefore(thing_);
     Loss loss;
@@ -324,7 +330,7 @@ Sight::Loss Sight::Judge(const SandboxSlot& slot) {
         size_t seen = 0, behindWall = 0;
         for (const Vec2 point : face.points) {
             const Vec2 there = point + thing_.way;
-            if (wall_.Covers(there)) {
+            if (wall_->Covers(there)) {
                 behindWall++;
             } else if (std::ranges::none_of(before,
                                             [&](const Body* each) { return face.IsHidden(*each, there); })) {

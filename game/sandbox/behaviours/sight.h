@@ -13,7 +13,9 @@ namespace game::Sandbox {
 
 class Sight {
  public:
-    // As long as this lives, the thing is as it will lie: upright, and in its own size.
+    // As long as this lives, the thing is as it will lie in that slot: upright, and in its own size.
+    Sight(SandboxObject& thing, const SandboxSlot& place);
+    // Where it lies now.
     explicit Sight(SandboxObject& thing);
     ~Sight();
     Sight(const Sight&) = delete;
@@ -33,8 +35,8 @@ class Sight {
         // Does it lie too deep in a basket or a tub?
         bool isBehindWall = false;
     };
-    // If it lay at a place in the world, in a slot, so far in front there, as orders count.
-    Loss At(Vec2 place, const SandboxSlot& slot, float rank);
+    // If it lay at a place in the world, so far in front in the slot, as orders count.
+    Loss At(Vec2 place, float rank);
     // Where it is, or so far aside.
     Loss Now(float aside = 0);
 
@@ -110,18 +112,18 @@ class Sight {
     static void Enclose(Body& body);
     // Only what can be seen now of a thing can be lost.
     void AddFaces(Body& body);
-    Loss Judge(const SandboxSlot& slot);
+    Loss Judge();
     // Those who stand before a body.
     std::vector<const Body*> WhoIsBefore(const Body& body) const;
 
     SandboxObject& giver_;
+    const SandboxSlot& slot_;
     const Vec2 scale_;
     const float angle_;
     Body thing_;
     std::vector<Body> others_;
-    // What is drawn of a slot's owner before all that lies in there.
-    Body wall_{};
-    const SandboxSlot* wallOf_ = nullptr;
+    // What is drawn of the slot's owner before all that lies in there.
+    std::optional<Body> wall_;
 };
 
 }  // namespace game::Sandbox

@@ -70,14 +70,14 @@ Spot Spot::Find(const LastingBehaviour& end, Vec2 aside) {
             }
     std::ranges::stable_sort(ways, {}, [&](Vec2 way) { return CostOf(way, near); });
 
-    Sight sight(end.giver());
+    Sight sight(end.giver(), slot);
     float least = std::numeric_limits<float>::infinity();
     Spot best{first};
     const auto tryAt = [&](Vec2 place, const SandboxObject* behind = nullptr) {
         // So far it may go for something to be seen that would be hidden.
         constexpr float worth = 25;
         const float rank = behind ? static_cast<float>(behind->order()) - 0.5f : end.RankAt(place);
-        const Sight::Loss loss = sight.At(place, slot, rank);
+        const Sight::Loss loss = sight.At(place, rank);
         const float cost = CostOf(place - first, near) + loss.much * worth;
         if (cost < least) {
             least = cost;

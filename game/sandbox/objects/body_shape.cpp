@@ -1,6 +1,6 @@
 #include "game/sandbox/objects/body_shape.h"
 
-#include <optional>
+#include <algorithm>
 
 #include "engine/drawing/sprite_outline.h"
 #include "engine/geometry/collider.h"
@@ -67,6 +67,14 @@ void BodyShape::Fold(bool folded) {
     if (Need<SandboxObject>().configs.drag.isGiver)
         main.GetOrAdd<ShownPart>()->area = {Vec2(extent.x * -0.5f, 0) / size,
                                             Vec2(extent.x * 0.5f, extent.y) / size};
+}
+
+std::optional<float> BodyShape::HangsLower(const SandboxSlot& slot) const {
+    const SandboxObject* holder = slot.sandboxObject();
+    if (lying == 1 || !holder || holder->variety != "ClothesRail") return {};
+    // Below its bar, a rail has room for a suit; a longer dress ends lower.
+    constexpr float room = 2.2f;
+    return std::max(extent_.y - room, 0.f);
 }
 
 void BodyShape::FeelOnly(const SpriteRenderer* shown) {

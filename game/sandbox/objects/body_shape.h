@@ -2,12 +2,16 @@
 // fingers feel all of it, and they and hands hold it by its middle.
 #pragma once
 
+#include <optional>
+
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/scene/component.h"
 
 namespace game::Sandbox {
 
 using namespace engine;
+
+class SandboxSlot;
 
 // Stands on the thing's root, beside its SandboxObject. All that is drawn lies below "Main".
 class BodyShape final : public Component {
@@ -38,6 +42,8 @@ class BodyShape final : public Component {
     // Does it lie there, folded and smaller? Then fingers feel only what is left of it.
     void Fold(bool folded);
     bool isFolded() const { return isFolded_; }
+    // On a rail, clothes hang flat: how much lower than they would stand there. Nothing in any other slot.
+    std::optional<float> HangsLower(const SandboxSlot& slot) const;
     // How far its pictures were moved for it, seen from "Main".
     Vec2 shift() const { return shift_; }
 

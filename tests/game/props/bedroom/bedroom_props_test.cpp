@@ -1,8 +1,12 @@
 // The bedroom's own toys, as they stand in the room.
 #include <gmock/gmock.h>
 
+#include "engine/screen/picture.h"
+#include "game/bridge/writable_files.h"
 #include "game/characters/face/animator_deployer.h"
 #include "game/characters/people/deployers_generator.h"
+#include "game/characters/wear/suit_deployer.h"
+#include "game/painting/doodling_data.h"
 #include "game/props/bedroom/custum_action_after_place_ashbin.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_sleep.h"
@@ -81,6 +85,32 @@ TEST_F(BedroomProps, TissuesAreAsGoodAsNewInTheirBox) {
     EXPECT_TRUE(used.object().NeedPath("Main/Wry").active());
     EXPECT_FALSE(used.object().NeedPath("Main/Crease").active());
     EXPECT_TRUE(Shows("TissueBox/Main/Part"));
+}
+
+TEST_F(BedroomProps, LongDressesHangBesideEachOtherFromTheRail) {
+    Visit(PageNumber::P003);
+    DoodlingDataInfo coat;
+    coat.bodyPath = PAVEN::WritableFiles::GetWritableFolderPath("Painted") + "Coat.png";
+    PAVEN::WritableFiles::WriteFile(*coat.bodyPath, Picture(400, 700, {255, 0, 0, 255}).EncodePng());
+    DoodlingData::Instance().UpdateDoodlingDataInfo("7", coat);
+    SandboxSlot& bar = *Thing("ClothesRail").FindSlot("Top");
+    SandboxObject* suit = bar.objects().front();
+    bar.RemoveObject(*suit, nullptr);
+    Destroy(&suit->object());
+    const Vec2 free = Vec2(bar.object().worldPosition()) - Vec2(1.2f, 0);
+
+    std::vector<float> places;
+    for (int i = 0; i < 2; i++) {
+        SandboxObject& dress = *SandboxObjectManager::CreateObject(
+            "Contents/Common/Prefabs/Suit/Diy/Suit.prefab", &SandboxWorld::instance()->object());
+        Characters::DeployersGenerator::Of(dress)->Get<Characters::SuitDeployer>()->SuitInit(7, false);
+        dress.object().worldPosition(free);
+        SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPlace>(bar, dress)->Start();
+        Wait(1);
+        EXPECT_FLOAT_EQ(dress.localPosition().y, 0);
+        places.push_back(dress.localPosition().x);
+    }
+    EXPECT_GT(std::abs(places[1] - places[0]), 0.2f) << "the first one is still seen";
 }
 
 TEST_F(BedroomProps, FingersFeelEachMaskWhereItsPacketIsSeen) {
