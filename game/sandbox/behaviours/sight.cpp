@@ -352,12 +352,19 @@ Sight::Loss Sight::Judge() {
         if (other.depth < thing_.depth || &holder == other.thing || holder.LiesIn(*other.thing)) continue;
         if (!other.thing->configs.drag.isGiver && giver_.person()) continue;
         if (other.faces.empty()) AddFaces(other);
+        const bool areToys = !IsSomebody(giver_) && !IsSomebody(*other.thing);
         float missing = 0;
         for (const Face& face : other.faces) {
             const auto covered = std::ranges::count_if(
                 face.points, [&](Vec2 point) { return face.IsHidden(thing_, point + other.way); });
             const float more = face.Missing(face.points.size() - covered) - face.Missing(face.points.size());
             missing += more;
+            // Of two toys that are half hidden more is left than of one that is gone.
+            constexpr float trace = 0.15f;
+            const float least = trace * static_cast<float>(face.all);
+            const auto seen = static_cast<float>(face.points.size()),
+                       left = seen - static_cast<float>(covered);
+            if (areToys && seen >= least && left < least) missing += 1;
             if (IsSomebody(*other.thing) && !face.isTaken) loss.ofFaces += more;
         }
         // Faces matter more than toys. People may even stand before those, and are moved away again.

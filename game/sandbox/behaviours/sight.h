@@ -22,7 +22,7 @@ class Sight {
 
     // What would be lost to sight.
     struct Loss {
-        // 0 when enough is seen of everything; 1 for each thing that vanishes.
+        // 0 when enough is seen of everything; 1 for each thing that vanishes, or more.
         float much = 0;
         // How much of the thing itself.
         float ofThing = 0;
