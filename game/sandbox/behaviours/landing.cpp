@@ -181,8 +181,8 @@ constexpr struct {
     // Whoever is held over a chair sits down, though somebody beside it would give them a hand, or eat them.
     {IsHeldOver<SlotTag::Seat, SlotTag::Bed>,
      [](const auto& each) {
-         return IsJustBeside(each) ||
-                (dynamic_cast<const SandBoxBehaviorContact*>(&each) && !IsUnderFinger(each));
+         const bool isContact = dynamic_cast<const SandBoxBehaviorContact*>(&each);
+         return (isContact || IsHeldToBody(each)) && !IsUnderFinger(each);
      },
      "it is held to a seat"},
     // Large things, like wings, also touch who stands beside.
@@ -199,8 +199,8 @@ bool SitsBefore(const SandboxObject& who, const SandboxSlot& place) {
             place.object().worldPosition().z > seat->object().worldPosition().z);
 }
 
-// Is the thing held before somebody who stands before the place right below it, or sits there? Then it stays
-// before them. Over their heads, those who are larger than things can still be seen.
+// Does somebody sit at the place right below the thing, or is that held before somebody who stands there?
+// Then it stays before them. Over their heads, those who are larger than things can still be seen.
 bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
     if (place.slotTag == SlotTag::Ground || place.slotTag == SlotTag::Bed) return false;
     const float face = Sight::IsSomebody(thing) ? 0.7f : 0;
@@ -209,10 +209,10 @@ bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
     const SandboxObject& owner = *place.sandboxObject();
     return std::ranges::any_of(SandboxObjectManager::objects(), [&](const SandboxObject* who) {
         if (who == &thing || who == &owner || !Sight::IsSomebody(*who) || owner.LiesIn(*who) ||
-            who->LiesIn(thing) || Sight::IsAway(*who) || !who->mainSlot()->Covers(point) ||
-            !who->mainSlot()->IsUnder(thing))
+            who->LiesIn(thing) || Sight::IsAway(*who) || !who->mainSlot()->Covers(point))
             return false;
-        return (SitsBefore(*who, place) || Sight::StandsBefore(*who, owner)) && Sight::IsDrawnAt(*who, point);
+        const bool isHeldBefore = Sight::StandsBefore(*who, owner) && who->mainSlot()->IsUnder(thing);
+        return (SitsBefore(*who, place) || isHeldBefore) && Sight::IsDrawnAt(*who, point);
     });
 }
 

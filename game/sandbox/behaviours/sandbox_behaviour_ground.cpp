@@ -42,7 +42,9 @@ Vec2 SandboxBehaviourGround::EndAt(Vec2 aside) const {
         drop.y = inTheWay->territoryCollider()->bounds().min.y;
     constexpr float before = 0.001f;
     Vec2 place = thing.InverseTransformPoint(drop);
-    place.y = std::max(place.y - before, 0.f);
+    // What has its own place in its middle would be cut by the picture's edge.
+    const float under = thing.initialMainSlotAnchor().y * thing.initialMainSlotRect().y;
+    place.y = std::max(place.y - before, std::max(under, 0.f));
     // In the world's lower left corner, a button would hide it for good.
     constexpr Vec2 corner{1.7f, 1.2f};
     if (const SandboxWorld* world = SandboxWorld::instance(); world && place.y < corner.y)

@@ -7,7 +7,6 @@
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
-#include "game/sandbox/objects/body_shape.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -50,6 +49,16 @@ bool SandboxBehaviourPetWear::Filt() const {
            receiver().main()->object().activeInScene();
 }
 
+bool SandboxBehaviourPetWear::Overlap() const {
+    const SandboxSlot& body = *receiver().main();
+    if (body.IsUnder(giver()) || receiver().IsUnder(giver())) return true;
+    // Small hands put a hat on by its brim.
+    const auto* shown = giver().mainSlot()->object().GetBelow<SpriteRenderer>();
+    constexpr float over = 0.2f;
+    const Rect hat = shown ? shown->worldBounds() : Rect();
+    return shown && body.Covers({hat.center().x, hat.min.y - over});
+}
+
 void SandboxBehaviourPetWear::OnStart(const BehaviourArgs*) {
     // It may still be turning back to how it lay before it was carried.
     KillTweens(giver().object());
@@ -78,9 +87,6 @@ void SandboxBehaviourPetWear::Deserialize() {
 IPet::Placement SandboxBehaviourPetWear::PutOn() {
     receiver().AddObject(giver());
     receiver().order(KindOf(giver()).order);
-    // Whoever takes a pet by its middle means the pet, and not the collar.
-    if (auto* shape = giver().object().Get<BodyShape>())
-        shape->FeelOnly(giver().mainSlot()->object().GetBelow<SpriteRenderer>());
     if (HasUnicornFace(receiverObject())) ShowGlasses("Unicorn/");
     if (receiver().isFull()) TakeOffOldOne();
     const IPet* pet = receiverObject().object().Get<IPet>();
@@ -97,7 +103,6 @@ void SandboxBehaviourPetWear::TakeOffOldOne() {
 
 void SandboxBehaviourPetWear::OnEnd() {
     if (!complete()) return;
-    if (auto* shape = giver().object().Get<BodyShape>()) shape->FeelOnly(nullptr);
     if (HasUnicornFace(receiverObject())) ShowGlasses("");
     if (receiver().objectCount() > 0) return;
     giver().sortingGroup().enabled(true);

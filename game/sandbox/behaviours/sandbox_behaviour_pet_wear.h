@@ -9,9 +9,7 @@ namespace game::Sandbox {
 class SandboxBehaviourPetWear final : public LastingBehaviour {
  public:
     bool Filt() const override;
-    bool Overlap() const override {
-        return receiver().main()->IsUnder(giver()) || receiver().IsUnder(giver());
-    }
+    bool Overlap() const override;
 
     void Deserialize() override;
 

@@ -26,7 +26,9 @@ bool SandboxBehaviourPlace::IsEnabled() const {
 }
 
 bool SandboxBehaviourPlace::Overlap() const {
-    if (receiver().Covers(giver().lyingFoot())) return true;
+    // People's feet show where they are to stand.
+    const bool isFootThere = receiver().Covers(giver().lyingFoot());
+    if (isFootThere || giver().person()) return isFootThere;
     // What is held right on a board has its foot lower. Before the legs of a table, it stands on the floor.
     constexpr float thickness = 0.3f;
     const Collider* place = receiver().placeCollider.get();

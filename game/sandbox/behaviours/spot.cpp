@@ -87,8 +87,8 @@ Spot Spot::Find(const LastingBehaviour& end, Vec2 aside) {
     };
     const float ceiling = slot.configs.place.maxHeight;
     float room = ceiling > 0 ? ceiling - HeightOf(thing) : 1;
-    // Nobody swims above the water.
-    if (slot.slotTag == SlotTag::Pool) room = 0;
+    // Nobody swims above the water, and what a rack was made for stands in it, behind its bar.
+    if (slot.slotTag == SlotTag::Pool || !slot.configs.list.whiteList.empty()) room = 0;
     // At the room's edge it has come a part of the way already.
     const Vec2 come{first.x - thing.object().worldPosition().x, aside.y};
     std::vector<Vec2> tried;
