@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/drawing/sprite_renderer.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sound/sound_manager.h"
@@ -32,6 +33,13 @@ float SandboxBehaviourGround::WayIntoRoom(const SandboxObject& thing, float asid
     return std::clamp(x, room.min.x + left, room.max.x - right) - x;
 }
 
+// What pets wear has its own place in its middle, and would be cut by the picture's edge.
+static float ReachBelow(const SandboxObject& thing) {
+    if (!thing.variety.starts_with("Pet_")) return 0;
+    const Rect shown = thing.mainSlot()->object().NeedBelow<SpriteRenderer>().worldBounds();
+    return std::max(thing.object().worldPosition().y - shown.min.y, 0.f);
+}
+
 Vec2 SandboxBehaviourGround::EndAt(Vec2 aside) const {
     const SandboxObject& thing = giver();
     Vec2 drop = Vec2(thing.object().worldPosition()) + aside;
@@ -42,9 +50,7 @@ Vec2 SandboxBehaviourGround::EndAt(Vec2 aside) const {
         drop.y = inTheWay->territoryCollider()->bounds().min.y;
     constexpr float before = 0.001f;
     Vec2 place = thing.InverseTransformPoint(drop);
-    // What has its own place in its middle would be cut by the picture's edge.
-    const float under = thing.initialMainSlotAnchor().y * thing.initialMainSlotRect().y;
-    place.y = std::max(place.y - before, std::max(under, 0.f));
+    place.y = std::max(place.y - before, ReachBelow(thing));
     // In the world's lower left corner, a button would hide it for good.
     constexpr Vec2 corner{1.7f, 1.2f};
     if (const SandboxWorld* world = SandboxWorld::instance(); world && place.y < corner.y)

@@ -55,15 +55,21 @@ bool SandboxBehaviourHold::Overlap() const {
     if (status() == BehaviourStatus::Entered &&
         meets(receiver(), receiverObject().object().ToWorld(reachedFrom_)))
         return true;
-    // Small children need not find the hand: all that is seen of somebody will do. At the feet, it stands on
-    // the floor.
-    constexpr float feet = 0.2f;
-    const SandboxSlot& holder = *receiver().main();
-    const Collider* all = holder.eventCollider();
     const Vec2 middle = body.middle();
-    if (all && middle.y > glm::mix(all->bounds().min.y, all->bounds().max.y, feet) &&
-        (holder.IsUnder(giver()) || Sight::IsDrawnAt(receiverObject(), middle)))
-        return true;
+    if (giver().person()) {
+        // Whoever is held between the hands can take either.
+        const Vec2 hand = receiver().object().worldPosition();
+        const float chest = receiverObject().object().worldPosition().x;
+        if (std::abs(middle.x - chest) < std::abs(hand.x - chest) && receiver().Covers({hand.x, middle.y}))
+            return true;
+    } else if (const Collider* all = receiver().main()->eventCollider()) {
+        // Small children need not find the hand: all that is seen of somebody will do. At the feet, it stands
+        // on the floor.
+        constexpr float feet = 0.2f;
+        if (middle.y > glm::mix(all->bounds().min.y, all->bounds().max.y, feet) &&
+            (receiver().main()->IsUnder(giver()) || Sight::IsDrawnAt(receiverObject(), middle)))
+            return true;
+    }
     // What is held to a full hand goes to the other one, but nobody jumps across somebody.
     return std::ranges::any_of(receiverObject().slots(), [&](const SandboxSlot* each) {
         const bool counts = each == &receiver() || !giver().person();

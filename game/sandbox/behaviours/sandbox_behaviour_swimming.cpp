@@ -28,9 +28,9 @@ Vec2 SandboxBehaviourSwimming::depth() const {
 Vec2 SandboxBehaviourSwimming::EndAt(Vec2 aside) const {
     Vec2 water = receiver().ClosestWorldPoint(giver(), true, false, aside);
     // Toys make way for faces, also to the water before them, where a pool is seen from its side.
-    constexpr float forward = 0.6f;
+    constexpr float forward = 0.6f, flat = 0.5f;
     const Collider* place = receiver().placeCollider.get();
-    if (place && place->bounds().size().y < forward && !Sight::IsSomebody(giver()))
+    if (place && place->bounds().size().y < flat && !Sight::IsSomebody(giver()))
         water.y += std::clamp(aside.y, -forward, 0.f);
     // The waves are in the water, and children's are below their middle: they have large heads.
     water.y -= giver().configs.swimming.swimmingOffset.y;
