@@ -459,11 +459,10 @@ void StepAside(SandboxObject& thing, const SandboxObject& newcomer) {
     if (!way || way->receiver().slotType == SandboxSlot::SlotType::Point) return;
 
     // A duck that nobody sees any more is lost, too.
-    const auto lost = [&](const Sight::Loss& loss) {
-        return loss.ofFaces + (Sight::IsSomebody(thing) ? 0 : loss.ofThing);
-    };
-    // More than a third of a face.
-    constexpr float much = 0.1f, better = 0.6f;
+    const bool isToy = !Sight::IsSomebody(thing);
+    const auto lost = [&](const Sight::Loss& loss) { return loss.ofFaces + (isToy ? loss.ofThing : 0); };
+    // People move for more than a third of a face, toys for any part of it.
+    const float much = isToy ? 0.05f : 0.1f, better = isToy ? 0.85f : 0.6f;
     const float now = lost(Sight(thing).Now());
     if (now < much || lost(Spot::Find(*way).loss) > now * better) return;
     Landing::TakeOut(thing);
