@@ -6,6 +6,7 @@
 #include <fstream>
 #include <string>
 #include <string_view>
+#include <system_error>
 
 class TemporaryFolder {
  public:
@@ -15,7 +16,12 @@ class TemporaryFolder {
     }
     TemporaryFolder(const TemporaryFolder&) = delete;
     TemporaryFolder& operator=(const TemporaryFolder&) = delete;
-    ~TemporaryFolder() { std::filesystem::remove_all(path); }
+    // Work in the background may still write there, and a file that it renames can't be removed.
+    ~TemporaryFolder() {
+        std::error_code error;
+        for (int tries = 0; tries < 100; tries++)
+            if (std::filesystem::remove_all(path, error); !error) return;
+    }
 
     std::filesystem::path path;
 

@@ -100,6 +100,9 @@ bool SandboxSlot::isRow() const {
 void SandboxSlot::PutBehind(SandboxObject& obj, const SandboxObject& other) {
     std::erase(objects_, &obj);
     objects_.insert(std::ranges::find(objects_, &other, &Ref<SandboxObject>::get), obj);
+    // In the water, several may have the same order.
+    const int behind = other.object().index();
+    if (obj.object().parent() == &object() && obj.object().index() > behind) obj.object().index(behind);
     SortRow();
 }
 
@@ -110,7 +113,8 @@ void SandboxSlot::SortRow() const {
 }
 
 void SandboxSlot::SaveRow() const {
-    if (!isRow() || objectCount() < 2) return;
+    // On the ground, it shows from where they lie.
+    if (slotTag == SlotTag::Ground || slotTag == SlotTag::ScrollList || objectCount() < 2) return;
     auto& ids = sandboxObject_->objectSerializeInfo().SlotObjects;
     for (const SandboxObject* each : objects())
         if (const std::string& id = Extensions::UpdateObjectId(each->objectSerializeInfo());
