@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/lists/sandbox_behaviour_scroll_list.h"
 #include "game/sandbox/lists/sandbox_scroll_list_adaptor.h"
 #include "game/sandbox/objects/sandbox_world.h"
@@ -22,6 +23,29 @@ constexpr Vec2 sunken{0, -2};
 
 // How wide a leaning stick is.
 constexpr float cosineOfLean = 0.76604444f;
+
+// Adds what those need whom somebody leads by the hand, to the left and to the right of the middle: people a
+// place of their own, and pets, which hang before the arm, half their width. Arms sway; that moves nobody
+// else.
+void AddLed(const SandboxObject& holder, float middle, float place, Vec2& room) {
+    for (const SandboxSlot* slot : holder.slots()) {
+        if (slot->slotTag != SandboxSlot::SlotTag::Hand) continue;
+        for (const SandboxObject* led : slot->objects()) {
+            if (!Sight::IsSomebody(*led)) continue;
+            (led->object().worldPosition().x < middle ? room.x : room.y) +=
+                Sight::IsHuman(*led) ? place : led->initialMainSlotRect().x / 2;
+            AddLed(*led, middle, place, room);
+        }
+    }
+}
+
+// Whose is it, of somebody and all who are led?
+const SandboxObject& BearerOf(const Collider& collider, const SandboxObject& holder) {
+    const SandboxObject* bearer = collider.object().GetAbove<SandboxObject>();
+    while (bearer != &holder && !Sight::IsSomebody(*bearer))
+        bearer = bearer->object().parent()->GetAbove<SandboxObject>();
+    return *bearer;
+}
 
 }  // namespace
 
@@ -100,13 +124,21 @@ SandboxObject* SandboxScrollListItem::MakeAgain(const std::string& objID) {
     return thing;
 }
 
+Vec2 SandboxScrollListItem::RoomForLed(const SandboxObject& thing) const {
+    Vec2 room{0, 0};
+    if (platform_) AddLed(thing, thing.object().worldPosition().x, record().w, room);
+    return room;
+}
+
 void SandboxScrollListItem::Resize(const SandboxObject& thing) {
     Vec2 size{record().w, record().h};
     if (adaptor().slot().configs.scrollList.autoAdjustItemSize) {
         const float width = thing.initialMainSlotRect().x;
         size.x = thing.configs.property.isStick ? width * cosineOfLean + 0.3f : width + 0.5f;
     }
-    UpdateRectSize(size.x, size.y);
+    const Vec2 led = RoomForLed(thing);
+    if (platform_) platform_->localScale({1 + (led.x + led.y) / size.x, 1});
+    UpdateRectSize(size.x + led.x + led.y, size.y);
 }
 
 void SandboxScrollListItem::PlacePlatform(bool isInPlace) {
@@ -124,7 +156,9 @@ void SandboxScrollListItem::PlacePlatform(bool isInPlace) {
 
 Vec2 SandboxScrollListItem::GetOffset(const SandboxObject& thing) const {
     const float lean = thing.initialMainSlotRect().x * cosineOfLean * 0.3f;
-    return adaptor().args().itemOffset + Vec2(thing.configs.property.isStick ? lean : 0, 0);
+    const Vec2 led = RoomForLed(thing);
+    return adaptor().args().itemOffset +
+           Vec2((thing.configs.property.isStick ? lean : 0) + (led.x - led.y) / 2, 0);
 }
 
 void SandboxScrollListItem::OnLateFrame() {
@@ -139,10 +173,16 @@ void SandboxScrollListItem::OnLateFrame() {
 
 void SandboxScrollListItem::Shield() {
     const Rect view = BoundsOf(adaptor().object().Need<UiRect>().corners());
-    const float middle = nodePosition().x;
-    if (view.min.x <= middle && middle <= view.max.x) return Unshield();
-    for (Collider* collider : follower_->object().GetAllBelow<Collider>())
+    const auto isSeen = [&](float middle) { return view.min.x <= middle && middle <= view.max.x; };
+    const Vec2 led = RoomForLed(*follower_);
+    const float middle = nodePosition().x + (led.x - led.y) / 2;
+    Unshield();
+    if (isSeen(middle) && led == Vec2(0, 0)) return;
+    for (Collider* collider : follower_->object().GetAllBelow<Collider>()) {
+        const SandboxObject& bearer = BearerOf(*collider, *follower_);
+        if (isSeen(&bearer == follower_.get() ? middle : bearer.object().worldPosition().x)) continue;
         if (!std::exchange(collider->shielded, true)) shielded_.emplace_back(collider);
+    }
 }
 
 void SandboxScrollListItem::Unshield() {

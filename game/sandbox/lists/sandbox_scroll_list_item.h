@@ -34,6 +34,9 @@ class SandboxScrollListItem final : public ScrollListItem {
     // The thing as its record tells, with all that it holds. Null when there is none.
     SandboxObject* MakeAgain(const std::string& objID);
     void Resize(const SandboxObject& thing);
+    // How much more somebody needs in a list of people, to the left and to the right: all whom they lead by
+    // the hand stand there, too.
+    Vec2 RoomForLed(const SandboxObject& thing) const;
     // Where it stands beside the node.
     Vec2 GetOffset(const SandboxObject& thing) const;
     void Glide();

@@ -14,9 +14,12 @@
 #include "engine/scene/world.h"
 #include "engine/screen/screen.h"
 #include "engine/storage/data_folder.h"
+#include "engine/ui/scroll_view.h"
 #include "game/foundation/notification_center.h"
 #include "game/frame/pages/function.h"
-#include "game/sandbox/behaviours/sandbox_behaviour.h"
+#include "game/sandbox/behaviours/landing.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_hold.h"
+#include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
 #include "game/sandbox/lists/sandbox_scroll_list_adaptor.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
 #include "tests/engine/temporary_folder.h"
@@ -115,4 +118,36 @@ TEST_F(PeopleCart, MakesWayForThePropThatNeedsTheViewAlsoWhileItRollsIn) {
     Frames(130);
     EXPECT_FALSE(SandboxScrollListNpc::isNpcListOpened());
     EXPECT_LT(cart().viewNode->localPosition().y, -10);
+}
+
+TEST_F(PeopleCart, GivesRoomToWhoeverIsLedByTheHand) {
+    Visit(P003);
+    SandboxObject& child = *SandboxObjectManager::FindObject(IdOf("Npc001"));
+    SandboxSlot& hand = *SandboxObjectManager::FindObject(IdOf("Npc002"))->FindSlot("HandL");
+    Landing::TakeOut(child);
+    SandboxBehaviourManager::GetBehaviour<SandboxBehaviourHold>(hand, child)->Start();
+    Frames(60);
+    Visit(P004);
+    NotificationCenter::Post(NotificationName::OnNpcListOpenChanged, true);
+    Frames(130);
+
+    // The child stands between the edge and the holder, and the next one on the other side.
+    ScrollView& list = *cart().NPCScrollView;
+    const float edge = BoundsOf(list.viewport().corners()).min.x;
+    const auto place = [](const std::string& person) {
+        return SandboxObjectManager::FindObject(IdOf(person))->object().worldPosition().x;
+    };
+    EXPECT_GT(place("Npc001"), edge + 0.9f);
+    EXPECT_GT(place("Npc002"), place("Npc001") + 1.8f);
+    EXPECT_GT(place("Npc003"), place("Npc002") + 1.8f);
+
+    // Beside the list no finger finds the child, but still the holder.
+    const float hidden = list.content->width() - list.viewport().width();
+    list.normalizedPosition({(place("Npc001") - edge + 0.5f) / hidden, 0});
+    Frames(10);
+    const auto isShielded = [](const std::string& person) {
+        return SandboxObjectManager::FindObject(IdOf(person))->mainSlot()->eventCollider()->shielded;
+    };
+    EXPECT_TRUE(isShielded("Npc001"));
+    EXPECT_FALSE(isShielded("Npc002"));
 }
