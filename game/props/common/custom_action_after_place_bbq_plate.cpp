@@ -1,7 +1,10 @@
 #include "game/props/common/custom_action_after_place_bbq_plate.h"
 
+#include <algorithm>
+
 #include "game/props/common/change_food_state.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
+#include "game/sound/audio_manager.h"
 #include "game/sound/sound_manager.h"
 
 namespace game {
@@ -19,7 +22,6 @@ void CustomActionAfterPlaceBBQPlate::StartCustomActionAfterPlace(SandboxSlot&, S
                                                                  SandboxBehaviour& behaviour) {
     auto* food = giver.mainSlot()->object().Get<ChangeFoodState>();
     if (!food) return;
-    Start(SoundManager::PlayWhenLoaded("Common_Barbecue", Need<SandboxObject>().soundTransform()));
     food->BeginBBQ(true);
     if (!behaviour.isDeserializing()) giver.Save();
     PlayCookPar(false, false);
@@ -33,7 +35,19 @@ void CustomActionAfterPlaceBBQPlate::EndCustomActionAfterPlace(SandboxSlot& rece
     giver.Save();
     if (receiver.objectCount() > 0) return;
     PlayCookPar(true, false);
-    SoundManager::PlaySound("Common_Barbecue_Stop", &Need<SandboxObject>().soundTransform());
+}
+
+void CustomActionAfterPlaceBBQPlate::OnFrame() {
+    const auto& plate = object().NeedBelow("Container").Need<SandboxSlot>();
+    const bool sizzles = std::ranges::any_of(plate.objects(), [](const SandboxObject* each) {
+        const auto* food = each->mainSlot()->object().Get<ChangeFoodState>();
+        return food && food->BeginBBQ() && food->Progress2() < 1;
+    });
+    // While a page is on its way, sounds are dropped.
+    if (sizzles == sizzles_ || !AudioManager::instance()->sceneLoadedNCanPlaySound) return;
+    sizzles_ = sizzles;
+    SoundManager::PlaySound(sizzles ? "Common_Barbecue" : "Common_Barbecue_Stop",
+                            &Need<SandboxObject>().soundTransform());
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// A grill: food on it smokes, browns, and burns when nobody takes it off.
+// A grill: food on it smokes, browns, and burns when nobody takes it off. It sizzles until all is burnt.
 #pragma once
 
 #include <vector>
@@ -20,8 +20,13 @@ class CustomActionAfterPlaceBBQPlate final : public Component, public Sandbox::I
 
     void PlayCookPar(bool stop, bool over) const;
 
+    void OnFrame() override;
+
     HEARS(StartCustomActionAfterPlace)
     HEARS(EndCustomActionAfterPlace)
+
+ private:
+    bool sizzles_ = false;
 };
 
 }  // namespace game

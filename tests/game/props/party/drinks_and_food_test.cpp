@@ -7,6 +7,9 @@
 #include "game/props/party/custom_action_after_contact_drink_machine.h"
 #include "game/sandbox/behaviours/feeding.h"
 #include "game/sandbox/records/extensions.h"
+#include "game/sound/audio_manager.h"
+#include "game/sound/init_audio.h"
+#include "game/sound/pv_sound_system.h"
 #include "tests/game/props/pets/pet_fixture.h"
 
 using namespace game;
@@ -133,6 +136,30 @@ TEST_F(PartyTable, FoodOnTheGrillBrownsAndBurnsAndStaysSo) {
     StateOf(tomorrow).Deserialize();
     EXPECT_GT(tomorrow.object().NeedBelow<SpriteRenderer>().material().GetFloat("_Progress1"), 1);
     EXPECT_FALSE(tomorrow.configs.feed.isGiver);
+}
+
+TEST_F(PartyTable, TheGrillSizzlesUntilAllIsBurnt) {
+    InitAudio::Init();
+    const auto sizzles = [] {
+        auto& system = PVLibraryTarnSound::PVSoundSystem::Instance().playContainerSystem();
+        return !system.plays().GetContainerCache("Common_Barbecue").empty();
+    };
+    SandboxObject &grill = Make("Contents/Common/Prefabs/Toys/BarbecuePlate", {0, 1}),
+                  &first = Party("Food/Food_P005_Skewer_001", {5, 1}),
+                  &second = Party("Food/Food_P005_Skewer_001", {-5, 1});
+    // What lies there since the last visit is heard as soon as the page is there.
+    AudioManager::instance()->sceneLoadedNCanPlaySound = false;
+    PutInto(grill, "Container", first);
+    EXPECT_FALSE(sizzles());
+    AudioManager::instance()->sceneLoadedNCanPlaySound = true;
+    Wait(3);
+    EXPECT_TRUE(sizzles());
+    PutInto(grill, "Container", second);
+    Wait(4);
+    EXPECT_GE(StateOf(first).Progress2(), 1);
+    EXPECT_TRUE(sizzles());
+    Wait(4);
+    EXPECT_FALSE(sizzles());
 }
 
 TEST_F(PartyTable, TheCannonFiresBallsAndGivesBackTheRest) {
