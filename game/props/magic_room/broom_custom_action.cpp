@@ -6,6 +6,7 @@
 #include "game/characters/people/custom_action_adult.h"
 #include "game/sandbox/behaviours/sandbox_behaviour.h"
 #include "game/sandbox/objects/sandbox_world.h"
+#include "game/sandbox/records/memory.h"
 
 namespace game::Sandbox {
 
@@ -119,5 +120,9 @@ void BroomCustomAction::EndCustomActionDrag(SandboxSlot&, SandboxObject&, Sandbo
     isDragging_ = false;
     ShowTrail(isBobbing());
 }
+
+void BroomCustomAction::Serialize() { Remember(*this, look->localScale().x < 0); }
+
+void BroomCustomAction::Deserialize() { PointTo(Recall<bool>(*this).value_or(false)); }
 
 }  // namespace game::Sandbox

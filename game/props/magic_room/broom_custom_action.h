@@ -6,6 +6,7 @@
 
 #include "game/props/common/bob.h"
 #include "game/sandbox/behaviours/custom_actions.h"
+#include "game/sandbox/objects/i_object_serializable.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
@@ -14,7 +15,8 @@ namespace game::Sandbox {
 class BroomCustomAction final : public Bob,
                                 public IHeld,
                                 public ICustomActionAfterPlace,
-                                public ICustomActionDrag {
+                                public ICustomActionDrag,
+                                public IObjectSerializable {
  public:
     // Its trail.
     Ref<SceneObject> dragParticleRoot;
@@ -40,6 +42,9 @@ class BroomCustomAction final : public Bob,
     HEARS(EndCustomActionAfterPlace)
     HEARS(StartCustomActionDrag)
     HEARS(EndCustomActionDrag)
+    // Tomorrow it points to the same side.
+    void Serialize() override;
+    void Deserialize() override;
 
  private:
     bool isRidden() const;
