@@ -37,7 +37,7 @@ bool IsLostIn(const SandboxBehaviour& candidate) {
     const SandboxSlot& slot = candidate.receiver();
     if (!end || slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Point)
         return false;
-    const auto isLost = [](const Sight::Loss& loss) { return loss.ofThing > much && !loss.isBehindWall; };
+    const auto isLost = [](const Sight::Loss& loss) { return loss.inTheEnd > much && !loss.isBehindWall; };
     const Vec2 place = end->EndAt({0, 0});
     return isLost(Sight(end->giver(), slot).At(place, end->RankAt(place))) && isLost(Spot::Find(*end).loss);
 }
@@ -211,7 +211,10 @@ bool IsBehindSomebody(const SandboxSlot& place, const SandboxObject& thing) {
         if (who == &thing || who == &owner || !Sight::IsSomebody(*who) || owner.LiesIn(*who) ||
             who->LiesIn(thing) || Sight::IsAway(*who) || !who->mainSlot()->Covers(point))
             return false;
-        const bool isHeldBefore = Sight::StandsBefore(*who, owner) && who->mainSlot()->IsUnder(thing);
+        // What is beside their hat may well be for the bed behind them.
+        const bool isHeldBefore =
+            Sight::StandsBefore(*who, owner) && who->mainSlot()->IsUnder(thing) &&
+            (Sight::IsDrawnAt(*who, thing.lyingFoot()) || Sight::IsDrawnAt(*who, thing.mainSlot()->middle()));
         return (SitsBefore(*who, place) || isHeldBefore) && Sight::IsDrawnAt(*who, point);
     });
 }
@@ -467,9 +470,9 @@ void StepAside(SandboxObject& thing, const SandboxObject& newcomer) {
     if (now < much || lost(Spot::Find(*way).loss) > now * better) return;
     Landing::TakeOut(thing);
     way->Start(&args);
-    // They come to the front of the row, but not before the newcomer.
-    SandboxSlot& row = way->receiver();
-    if (row.isRow() && newcomer.belongSlot == &row) row.PutBehind(thing, newcomer);
+    // They come to the front, but not before the newcomer.
+    SandboxSlot& place = way->receiver();
+    if (newcomer.belongSlot == &place) place.PutBehind(thing, newcomer);
 }
 
 }  // namespace

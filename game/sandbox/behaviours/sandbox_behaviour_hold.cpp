@@ -78,7 +78,12 @@ bool SandboxBehaviourHold::Overlap() const {
 }
 
 float SandboxBehaviourHold::WayToHand() const {
-    return glm::distance(giver().mainSlot()->middle(), receiverObject().object().ToWorld(reachedFrom_));
+    const Vec2 middle = giver().mainSlot()->middle();
+    float way = glm::distance(middle, receiverObject().object().ToWorld(reachedFrom_));
+    for (const SandboxSlot* other : receiverObject().slots())
+        if (other != &receiver() && other->slotTag == SlotTag::Hand && other->isFull())
+            way = std::min(way, glm::distance(middle, Vec2(other->object().worldPosition())));
+    return way;
 }
 
 SandboxBehaviourHold::Grip SandboxBehaviourHold::grip() const {

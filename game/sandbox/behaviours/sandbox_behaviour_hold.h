@@ -12,7 +12,7 @@ class SandboxBehaviourHold final : public LastingBehaviour {
     bool Overlap() const override;
     Vec2 EndAt(Vec2 aside) const override;
 
-    // How far the thing is from the hand, before that rose to it.
+    // How far the thing is from the hand, before that rose to it, or from a full one that passes it on.
     float WayToHand() const;
 
     void Deserialize() override;

@@ -327,17 +327,24 @@ Sight::Loss Sight::Judge() {
     const std::vector<const Body*> before = WhoIsBefore(thing_);
     Loss loss;
     for (const Face& face : thing_.faces) {
-        size_t seen = 0, behindWall = 0;
+        size_t seen = 0, seenInTheEnd = 0, behindWall = 0;
         for (const Vec2 point : face.points) {
             const Vec2 there = point + thing_.way;
             if (wall_->Covers(there)) {
                 behindWall++;
-            } else if (std::ranges::none_of(before,
-                                            [&](const Body* each) { return face.IsHidden(*each, there); })) {
-                seen++;
+                continue;
             }
+            bool isHidden = false, staysHidden = false;
+            for (const Body* each : before)
+                if (!staysHidden && face.IsHidden(*each, there)) {
+                    isHidden = true;
+                    staysHidden = !IsSomebody(giver_) || !IsSomebody(*each->thing);
+                }
+            seen += isHidden ? 0 : 1;
+            seenInTheEnd += staysHidden ? 0 : 1;
         }
         loss.ofThing += face.Missing(seen);
+        loss.inTheEnd += face.Missing(seenInTheEnd);
         if (IsSomebody(giver_) && !face.isTaken) loss.ofFaces += face.Missing(seen);
         loss.isBehindWall |= behindWall > 0;
     }
@@ -368,7 +375,7 @@ Sight::Loss Sight::Judge() {
             if (IsSomebody(*other.thing) && !face.isTaken) loss.ofFaces += more;
         }
         // Faces matter more than toys. People may even stand before those, and are moved away again.
-        constexpr float face = 1.2f, faceBehindToy = 8, toyBehindPerson = 0.02f;
+        constexpr float face = 1.5f, faceBehindToy = 8, toyBehindPerson = 0.04f;
         if (IsSomebody(*other.thing)) {
             missing *= IsSomebody(giver_) ? face : faceBehindToy;
         } else if (giver_.person()) {

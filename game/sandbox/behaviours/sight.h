@@ -24,8 +24,8 @@ class Sight {
     struct Loss {
         // 0 when enough is seen of everything; 1 for each thing that vanishes, or more.
         float much = 0;
-        // How much of the thing itself.
-        float ofThing = 0;
+        // How much of the thing itself, and how much when those who can step aside for somebody have done so.
+        float ofThing = 0, inTheEnd = 0;
         // How much of faces: its own, and those before which it lies. When it is little, all still look out.
         float ofFaces = 0;
         bool hidesFaces() const { return ofFaces > 0.04f; }

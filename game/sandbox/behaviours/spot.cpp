@@ -18,7 +18,7 @@ namespace {
 // What a child would think of a way from where it was let go: it rather stays there, things rather fall
 // forward than aside, and beyond a certain distance, one would wonder who moved it.
 float CostOf(Vec2 way, float near) {
-    constexpr float any = 0.3f, forward = 0.3f, wonder = 10;
+    constexpr float any = 0.3f, forward = 0.3f, wonder = 20;
     if (way == Vec2(0, 0)) return 0;
     const float aside = std::abs(way.x);
     return any + glm::length(Vec2(aside, way.y < 0 ? way.y * forward : way.y)) +
