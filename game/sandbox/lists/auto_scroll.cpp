@@ -1,11 +1,9 @@
 #include "game/sandbox/lists/auto_scroll.h"
 
-#include <algorithm>
-
 #include "engine/base/clock.h"
+#include "engine/input/fingers.h"
 #include "engine/ui/scroll_view.h"
-#include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
-#include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/sandbox/objects/sandbox_object.h"
 #include "game/services/adverts/ad_manager.h"
 
 namespace game::Sandbox {
@@ -28,11 +26,8 @@ void AutoScroll::OnFrame() {
         SetAutoScrollEnable(false);
         doAutoScroll_ = true;
     }
-    // What a child is about to put into the list has its aim there.
-    const auto isCarried = [](const SandboxObject* thing) {
-        return SandboxBehaviourDrag::Of(*thing) != nullptr;
-    };
-    if (doAutoScroll_ && std::ranges::none_of(SandboxObjectManager::objects(), isCarried)) Scroll();
+    // What a child is about to take or to put there mustn't move away from the finger.
+    if (doAutoScroll_ && !Fingers::First()) Scroll();
 }
 
 void AutoScroll::Scroll() {
