@@ -1,5 +1,6 @@
 #include "game/props/common/painted_dresses/wand_mat_controller.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/base/clock.h"
@@ -147,6 +148,19 @@ static void ShowChange(const SandboxObject& thing, bool isDress) {
     if (sparkle && suit) sparkle->worldPosition(Vec2(suit->worldPosition()));
 }
 
+// Shows the model that wears a dress, if one does. It lives only while it is in view.
+static bool ScrollTo(const SandboxObject& cabinet, const std::string& dress) {
+    const auto& list = cabinet.object().NeedBelow<SandboxScrollListAdaptor>();
+    const std::vector<std::string> models = list.objectList();
+    for (size_t i = 0; i < models.size() && list.scrollList(); i++) {
+        const SandboxObjectDataPtr model = SandboxObjectManager::DownloadData(models[i], false);
+        if (!model || std::ranges::count(model->SlotObjects, dress) == 0) continue;
+        list.scrollList()->ScrollTo(static_cast<int>(i));
+        return true;
+    }
+    return false;
+}
+
 Routine WandMatController::ShowDress(Ref<SandboxObject> cabinet, std::function<void()> callback) {
     DoodlingSceneInfo& info = DoodlingSceneInfo::Instance();
     const auto exists = [](int64_t dress) {
@@ -161,6 +175,10 @@ Routine WandMatController::ShowDress(Ref<SandboxObject> cabinet, std::function<v
             co_await Function::WaitFunc(ShowNewDress(cabinet), {});
         } else {
             // Somebody's dress, or one that lies somewhere, looks new.
+            const bool hangs = ScrollTo(*cabinet, info.objectId);
+            for (int frame = 0; hangs && !SandboxObjectManager::FindObject(info.objectId) && frame < patience;
+                 frame++)
+                co_await NextFrame();
             if (const Ref<SandboxObject> thing = SandboxObjectManager::FindObject(info.objectId)) {
                 if (View* view = View::instance())
                     co_await Animate(view, &View::normalizedPosition, &View::normalizedPosition,
