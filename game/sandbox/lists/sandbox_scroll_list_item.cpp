@@ -1,5 +1,7 @@
 #include "game/sandbox/lists/sandbox_scroll_list_item.h"
 
+#include <algorithm>
+
 #include <glm/geometric.hpp>
 
 #include "engine/base/log.h"
@@ -25,15 +27,17 @@ constexpr Vec2 sunken{0, -2};
 constexpr float cosineOfLean = 0.76604444f;
 
 // Adds what those need whom somebody leads by the hand, to the left and to the right of the middle: people a
-// place of their own, and pets, which hang before the arm, half their width. Arms sway; that moves nobody
-// else.
+// place of their own, and pets, which hang before the arm, half their width. So do large things, like a
+// basket. Arms sway; that moves nobody else.
 void AddLed(const SandboxObject& holder, float middle, float place, Vec2& room) {
     for (const SandboxSlot* slot : holder.slots()) {
         if (slot->slotTag != SandboxSlot::SlotTag::Hand) continue;
         for (const SandboxObject* led : slot->objects()) {
-            if (!Sight::IsSomebody(*led)) continue;
+            const float width = led->initialMainSlotRect().x;
             (led->object().worldPosition().x < middle ? room.x : room.y) +=
-                Sight::IsHuman(*led) ? place : led->initialMainSlotRect().x / 2;
+                Sight::IsHuman(*led)      ? place
+                : Sight::IsSomebody(*led) ? width / 2
+                                          : std::max(width - place / 2, 0.f);
             AddLed(*led, middle, place, room);
         }
     }
