@@ -4,17 +4,20 @@
 #include <cmath>
 #include <unordered_set>
 
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/motion/tween.h"
+#include "engine/pointer/hit.h"
 #include "engine/ui/ui_rect.h"
 #include "game/foundation/notification_center.h"
 #include "game/sandbox/objects/sandbox_camera.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/memory.h"
 #include "game/sandbox/records/sandbox_object_manager.h"
+#include "game/sandbox/touch/sandbox_click_trigger.h"
 
 namespace game::Sandbox {
 
@@ -94,6 +97,17 @@ void SandboxCameraController::EndPan(PointerEvent& event) {
     finger_ = nullptr;
     shouldSave_ = true;
     saveWaitTime_ = 0;
+    ClickWhatIsPulled(event);
+}
+
+// The view goes only aside. Who pulls a drawer down means that, and small fingers slide when they tap.
+void SandboxCameraController::ClickWhatIsPulled(PointerEvent& event) {
+    constexpr Vec2 far{0.5f, 1.5f};
+    const Camera& camera = SandboxCamera::instance()->camera();
+    const Vec2 way = glm::abs(camera.ToWorld(event.position) - camera.ToWorld(event.pressPosition));
+    if (!event.canClick || way.x > far.x || way.y > far.y) return;
+    const SceneObject* pulled = HitTest(event.pressPosition).object.get();
+    if (auto* trigger = pulled ? pulled->Get<SandboxClickTrigger>() : nullptr) trigger->OnPointerClick(event);
 }
 
 void SandboxCameraController::Click() {

@@ -51,6 +51,7 @@ class SandboxCameraController final : public Component, public IObjectSerializab
     void BeginPan(PointerEvent& event);
     void Pan(PointerEvent& event);
     void EndPan(PointerEvent& event);
+    static void ClickWhatIsPulled(PointerEvent& event);
     void Click();
     void OnNpcListOpenChanged(bool isOpen);
 
