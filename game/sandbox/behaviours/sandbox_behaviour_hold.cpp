@@ -48,8 +48,13 @@ bool SandboxBehaviourHold::IsEnabled() const {
 bool SandboxBehaviourHold::Overlap() const {
     const SandboxSlot& body = *giver().mainSlot();
     const Vec2 thing = body.object().worldPosition();
+    // Whoever is held by the head is a little above the ground, on which both will stand.
+    constexpr float little = 1.5f;
+    const float height = thing.y - receiverObject().object().worldPosition().y;
+    const Vec2 up{0, giver().person() && height < little ? std::max(height, 0.f) : 0};
     const auto meets = [&](const SandboxSlot& hand, Vec2 place) {
-        return body.Covers(place) || hand.Covers(thing + Vec2(hand.object().worldPosition()) - place);
+        return body.Covers(place) || body.Covers(place + up) ||
+               hand.Covers(thing + Vec2(hand.object().worldPosition()) - place);
     };
     // The arm rises to what is held to it, and the hand with it.
     if (status() == BehaviourStatus::Entered &&

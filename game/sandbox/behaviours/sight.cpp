@@ -42,6 +42,13 @@ bool IsPartOf(const SandboxObject& thing, const SandboxSlot& slot) {
     return thing.object().IsWithin(slot.object());
 }
 
+// Does it do something with what is brought to it, like a cannon or a chocolate fountain?
+bool AwaitsThings(const SandboxObject& furniture) {
+    return std::ranges::any_of(furniture.slots(), [](const SandboxSlot* slot) {
+        return slot->slotTag == SlotTag::Contact || !slot->configs.list.whiteList.empty();
+    });
+}
+
 // A leaf on a pond, a fountain on a table: furniture that is part of furniture.
 const SandboxObject* OwnerOf(const SandboxObject& thing) {
     const SceneObject* parent = thing.object().parent();
@@ -357,7 +364,7 @@ Sight::Loss Sight::Judge() {
         if (!around.Overlaps(other.around())) continue;
         // Of two as near, whoever comes last is in front.
         if (other.depth < thing_.depth || &holder == other.thing || holder.LiesIn(*other.thing)) continue;
-        if (!other.thing->configs.drag.isGiver && giver_.person()) continue;
+        if (!other.thing->configs.drag.isGiver && giver_.person() && !AwaitsThings(*other.thing)) continue;
         if (other.faces.empty()) AddFaces(other);
         const bool areToys = !IsSomebody(giver_) && !IsSomebody(*other.thing);
         float missing = 0;
