@@ -188,8 +188,10 @@ Routine CustumActionAfterPlacePot::CreateTube(Color color) {
     SandboxObjectManager::MarkObjectCreatedType(*tube, CreatedType::New);
 
     // It is found on the table tomorrow, whatever happens on its way there.
-    tube->objectSerializeInfo().LocalPosition = Vec2(Random::Float(randomX.x, randomX.y), 0);
-    SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPlace>(*tableTf, *tube)->DeserializeStart();
+    auto& lying = *SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPlace>(*tableTf, *tube);
+    tube->object().worldPosition(tableTf->object().ToWorld({Random::Float(randomX.x, randomX.y), 0}));
+    tube->objectSerializeInfo().LocalPosition = tableTf->object().ToLocal(Landing::FindPlace(lying, {0, 0}));
+    lying.DeserializeStart();
     SandboxObjectManager::SerializeObjectAndBehaviour(*tube, true, false);
     tube->destination = tube->localPosition();
     const Vec2 place = tube->object().worldPosition();
