@@ -107,7 +107,8 @@ void SandboxCameraController::ClickWhatIsPulled(PointerEvent& event) {
     const Vec2 way = glm::abs(camera.ToWorld(event.position) - camera.ToWorld(event.pressPosition));
     if (!event.canClick || way.x > far.x || way.y > far.y) return;
     const SceneObject* pulled = HitTest(event.pressPosition).object.get();
-    if (auto* trigger = pulled ? pulled->Get<SandboxClickTrigger>() : nullptr) trigger->OnPointerClick(event);
+    if (auto* trigger = pulled ? pulled->GetAbove<SandboxClickTrigger>() : nullptr)
+        trigger->OnPointerClick(event);
 }
 
 void SandboxCameraController::Click() {

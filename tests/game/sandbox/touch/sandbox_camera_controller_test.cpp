@@ -101,6 +101,25 @@ TEST_F(SandboxCameraControllerTest, TellsOfATapWhereThereIsNothing) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(SandboxCameraControllerTest, APullUpOrDownIsATap) {
+    int taps = 0;
+    SandboxObject& table = Put("Table", {0, 2}, {.isFurniture = true});
+    table.mainSlot()->onClick().Add([&taps] { taps++; });
+    const Vec2 drawer{0, 2.5f};
+    struct Way {
+        Vec2 to;
+        int taps;
+    };
+    for (const auto& [way, expected] : {Way{{0, -1}, 1}, {{0.2f, 0.8f}, 2}, {{2, 0}, 2}, {{0, 3}, 2}}) {
+        controller.normalizedPosition({0.5f, 1});
+        Wait(0.5);
+        Press(drawer);
+        Move(drawer + way);
+        Release();
+        EXPECT_EQ(taps, expected) << way.x << " " << way.y;
+    }
+}
+
 TEST_F(SandboxCameraControllerTest, RisesForTheCart) {
     const float before = SandboxCamera::instance()->view().center().y;
     const auto open = [](bool isOpen) {
