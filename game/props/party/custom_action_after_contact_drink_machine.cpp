@@ -73,7 +73,8 @@ static bool IsCupUnder(const SandboxSlot& tap) {
 }
 
 void CustomActionAfterContactDrinkMachine::EnterCustomActionContact(SandboxSlot& receiver,
-                                                                    SandboxObject& giver, SandboxBehaviour&) {
+                                                                    SandboxObject& giver,
+                                                                    SandboxBehaviour& behaviour) {
     if (DrinkMachineManager* machine = DrinkMachineManager::Of(receiver); machine && &giver == &cup()) {
         machine->PlayDrinkMachinePar(true);
         TrackInteract(giver, receiver.object().parent()->name());
@@ -81,10 +82,15 @@ void CustomActionAfterContactDrinkMachine::EnterCustomActionContact(SandboxSlot&
     }
     if (receiver.sandboxObject() != &cup()) return;
     for (const std::string& bottle : BottlesVariety)
-        if (bottle == giver.variety) {
-            TrackInteract(giver, cup().path);
-            FillFrom(giver.object());
-        }
+        if (bottle == giver.variety) Start(Pour(behaviour));
+}
+
+// Nothing runs into the cups that a bottle only passes.
+Routine CustomActionAfterContactDrinkMachine::Pour(Ref<SandboxBehaviour> bottle) {
+    co_await Seconds(0.4);
+    if (!bottle || !bottle->complete() || bottle->status() != BehaviourStatus::Entered) co_return;
+    TrackInteract(bottle->giver(), cup().path);
+    FillFrom(bottle->giver().object());
 }
 
 void CustomActionAfterContactDrinkMachine::FillFrom(const SceneObject& source) {

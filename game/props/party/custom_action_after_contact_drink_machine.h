@@ -61,6 +61,7 @@ class CustomActionAfterContactDrinkMachine final : public Component,
     std::string FlowOf(std::string_view property) const;
     // Does it get anything when these two meet?
     bool IsFilledBy(const Sandbox::SandboxSlot& receiver, const Sandbox::SandboxObject& giver) const;
+    Routine Pour(Ref<Sandbox::SandboxBehaviour> bottle);
     void FillFrom(const SceneObject& source);
     void StopSound(bool forceStop);
 

@@ -1,6 +1,7 @@
 #include "game/sandbox/behaviours/sandbox_behaviour_contact.h"
 
 #include <algorithm>
+#include <array>
 
 namespace game::Sandbox {
 
@@ -31,7 +32,10 @@ bool SandBoxBehaviorContact::Filt() const {
 bool SandBoxBehaviorContact::Overlap() const {
     const SceneObject* tip = giver().configs.contact.contactPoint.get();
     if (receiver().configs.contact.allowAllDragableObject || !tip) return receiver().IsUnder(giver());
-    return receiver().Covers(Vec2(tip->worldPosition()) - Vec2(0, giver().configs.contact.streamLength));
+    // What runs out falls straight down.
+    const Vec2 opening = tip->worldPosition(), stream{0, giver().configs.contact.streamLength};
+    return std::ranges::any_of(std::array{0.f, 0.25f, 0.5f, 0.75f, 1.f},
+                               [&](float part) { return receiver().Covers(opening - stream * part); });
 }
 
 void SandBoxBehaviorContact::OnEnter(const BehaviourArgs*) {

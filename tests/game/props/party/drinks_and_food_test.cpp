@@ -50,14 +50,16 @@ TEST_F(PartyTable, CupsMixWhatIsPouredIntoThemAndKeepIt) {
         Wait(seconds);
         touch(from)->End();
     };
-    pour(bottle, 0.4);
+    pour(other, 0.2);
+    EXPECT_EQ(CupOf(cup).liquidprogress(), 0) << "it only passed by";
+    pour(bottle, 0.8);
     const Color berry = ColorIn(cup);
     EXPECT_EQ(berry, bottle.Need<DrinkData>().currentcolor);
     const float half = CupOf(cup).liquidprogress();
     EXPECT_GT(half, 0.1f);
     EXPECT_LT(half, CupOf(cup).maxprogress());
 
-    pour(other, 0.3);
+    pour(other, 0.7);
     EXPECT_NE(ColorIn(cup), berry);
     EXPECT_NE(ColorIn(cup), other.Need<DrinkData>().currentcolor);
 
