@@ -382,11 +382,13 @@ Sight::Loss Sight::Judge() {
             if (IsSomebody(*other.thing) && !face.isTaken) loss.ofFaces += more;
         }
         // Faces matter more than toys. People may even stand before those, and are moved away again.
-        constexpr float face = 2.5f, faceBehindToy = 8, toyBehindPerson = 0.04f;
+        constexpr float face = 1.5f, faceBehindToy = 8, toyBehindPerson = 0.04f, toyBehindPet = 0.5f;
         if (IsSomebody(*other.thing)) {
             missing *= IsSomebody(giver_) ? face : faceBehindToy;
         } else if (giver_.person()) {
             missing *= toyBehindPerson;
+        } else if (IsSomebody(giver_)) {
+            missing *= toyBehindPet;
         }
         loss.much += missing;
         if (missing <= loss.ofWho) continue;

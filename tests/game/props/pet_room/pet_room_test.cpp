@@ -166,7 +166,7 @@ TEST_F(PetRoom, WhoHatchesInTheNestHidesNoFaceAndWhoComesIsSeen) {
         SandboxObject& pet = MakePet(key, IPet::Child, {0, 4});
         PutInto(nest, "Top", pet);
         Wait(3);
-        EXPECT_LT(Sight(pet).Now().ofThing, 0.15f) << key;
+        EXPECT_LT(Sight(pet).Now().ofThing, 0.1f) << key;
     }
 }
 
