@@ -189,10 +189,11 @@ Routine CustumActionAfterPlacePot::CreateTube(Color color) {
 
     // It is found on the table tomorrow, whatever happens on its way there.
     auto& lying = *SandboxBehaviourManager::GetBehaviour<SandboxBehaviourPlace>(*tableTf, *tube);
-    tube->object().worldPosition(tableTf->object().ToWorld({Random::Float(randomX.x, randomX.y), 0}));
-    tube->objectSerializeInfo().LocalPosition = tableTf->object().ToLocal(Landing::FindPlace(lying, {0, 0}));
     lying.DeserializeStart();
-    SandboxObjectManager::SerializeObjectAndBehaviour(*tube, true, false);
+    tube->object().worldPosition(tableTf->object().ToWorld({Random::Float(randomX.x, randomX.y), 0}));
+    // Only now: to be put behind another one, it has to be on the table.
+    tube->object().worldPosition(Landing::FindPlace(lying, {0, 0}));
+    lying.Serialize();
     tube->destination = tube->localPosition();
     const Vec2 place = tube->object().worldPosition();
 
