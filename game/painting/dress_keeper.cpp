@@ -64,6 +64,8 @@ void DressKeeper::BeginStroke() {
 
 void DressKeeper::Add(int steps) {
     if (!isDue()) due_ = Clock::UnscaledNow() + pause;
+    // Of a new dress, the disk has nothing yet, and all of it would be lost.
+    if (steps_ == 0) due_ = 0;
     isNew_ = true;
     isStroke_ = false;
     steps_ += steps;

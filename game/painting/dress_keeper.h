@@ -1,5 +1,5 @@
 // Keeps the dress that a child paints, as the rooms are kept: some seconds after a stroke has begun, and at
-// once when the game may end.
+// once when the first one is done or the game may end.
 #pragma once
 
 #include <optional>

@@ -125,7 +125,7 @@ quit
 
 TEST_F(PaintingPage, LeavesNothingOfADressThatWasTakenBackWhenTheGameEndsThere) {
     // In the second case, it is being kept just then.
-    for (const char* end : {"wait 5\ntap Undo\nwait 0.8\ndie\n", "wait 2.8\ntap Undo\nquit\n"}) {
+    for (const char* end : {"wait 5\ntap Undo\nwait 0.8\ndie\n", "tap Undo\nquit\n"}) {
         const Ended ended = Play(std::string(toPaintingPage) + "drag 300 250 400 250 0.2\n" + end);
         EXPECT_EQ(ended.output.find("play.txt, line"), std::string::npos) << ended.output;
         EXPECT_FALSE(std::filesystem::exists(place.path / "data/P008_Doodling/002_1")) << end;
@@ -302,8 +302,8 @@ TEST_F(PaintingPage, SavesTheDressWhenTheGameIsStopped) {
 }
 
 TEST_F(PaintingPage, KeepsTheDressWhenTheGameIsKilled) {
-    // In the middle of the first stroke, some seconds after it, and in the background.
-    for (const char* paint : {"press 1 300 250\nmove 1 400 250 5\n", "drag 300 250 400 250 0.2\nwait 5\n",
+    // In the middle of the first stroke, right after it, and in the background.
+    for (const char* paint : {"press 1 300 250\nmove 1 400 250 5\n", "drag 300 250 400 250 0.2\nwait 0.5\n",
                               "drag 300 250 400 250 0.2\nfocus off\n"}) {
         const Ended ended = Play(std::string(toPaintingPage) + paint + "die\n");
         EXPECT_EQ(ended.output.find("play.txt, line"), std::string::npos) << ended.output;
