@@ -58,8 +58,8 @@ Spot Spot::Find(const LastingBehaviour& end, Vec2 aside) {
     const Vec2 first = end.EndAt(aside);
     if (!thing.mainSlot() || slot.slotType == SandboxSlot::SlotType::Point) return {first};
 
-    // All around, the nearest first. People don't want to be moved far.
-    const float near = Sight::IsSomebody(thing) ? 1 : 2;
+    // All around, the nearest first. People don't want to be moved far, except in the water.
+    const float near = Sight::IsSomebody(thing) && slot.slotTag != SlotTag::Pool ? 1 : 2;
     const bool isFlat = slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Plane;
     std::vector<Vec2> ways;
     for (const float side : {0.f, 0.25f, 0.5f, 0.75f, 1.f, 1.5f, 2.f, 3.f})
