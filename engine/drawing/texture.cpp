@@ -112,8 +112,9 @@ bool Texture::IsSolid(int x, int y) const {
 
 void Texture::NoteSolid(const Picture& picture) const {
     solid_.assign(static_cast<size_t>(width_) * height_ / 64 + 1, 0);
+    constexpr int glass = 60;
     for (size_t i = 0; i < picture.pixels.size(); i++)
-        solid_[i / 64] |= static_cast<uint64_t>(picture.pixels[i].a >> 7) << i % 64;
+        solid_[i / 64] |= static_cast<uint64_t>(picture.pixels[i].a >= glass) << i % 64;
 }
 
 void Texture::Write(Picture picture) {

@@ -40,7 +40,8 @@ class Texture : public Asset, OnGpu {
     // std::runtime_error when the GPU never had room for it.
     Picture Read() const;
     Picture Read(const Rect& part) const;
-    // Is the pixel at least half solid? Only what was painted on the GPU is read back for it.
+    // Is something seen there, if only glass? Shadows don't count. Only what was painted on the GPU is read
+    // back for it.
     bool IsSolid(int x, int y) const;
     // Is its picture still being read? Whoever looks at it now waits for that.
     bool coming() const { return static_cast<bool>(coming_); }

@@ -14,7 +14,7 @@
 #include "engine/drawing/sorting_group.h"
 #include "engine/drawing/sorting_layers.h"
 #include "engine/geometry/colliders.h"
-#include "engine/pointer/shown_part.h"
+#include "engine/pointer/drawn_thing.h"
 #include "engine/pointer/touchable.h"
 #include "engine/scene/scene_object.h"
 
@@ -62,44 +62,61 @@ Height HeightOf(const Component& component) {
     return {std::move(places), component.id()};
 }
 
-// Without a camera, the point counts in screen pixels.
-Hit HitThrough(const Camera* camera, Vec2 point) {
-    // The topmost of what shows at the point, and what merely lies near it.
-    Hit met;
-    Height top;
-    struct Neighbour {
-        Height height;
-        float distance;
-        Hit hit;
-    };
-    std::vector<Neighbour> near;
-    const auto offer = [&](const Component& component, bool onUi) {
-        Height height = HeightOf(component);
-        const Hit hit{component.object(), onUi};
-        const auto* shown = component.object().Get<ShownPart>();
-        if (const float distance = shown ? shown->DistanceTo(point) : 0; distance > 0) {
-            near.push_back({std::move(height), distance, hit});
-        } else if (!met.object || height >= top) {
-            top = std::move(height);
-            met = hit;
-        }
-    };
+// Is it drawn there, beside its collider, like long hair?
+bool LooksOutAt(const DrawnThing& thing, Vec2 point) {
+    constexpr float far = 1.5f;
+    const Collider* body = thing.body();
+    return body && !body->leaving() && thing.kind() != DrawnThing::Kind::Background && body->canBeHit() &&
+           Rect(body->bounds().min - far, body->bounds().max + far).Contains(point) &&
+           !body->Contains(point) && thing.DistanceTo(point) == 0;
+}
 
+// All that feels a finger there, the topmost first. Without a camera, the point counts in screen pixels.
+std::vector<Hit> AllAt(const Camera* camera, Vec2 point) {
+    std::vector<std::pair<Height, Hit>> found;
+    const auto add = [&](const Component& component, bool onUi) {
+        found.emplace_back(HeightOf(component), Hit{component.object(), onUi});
+    };
     for (const Touchable* touchable : Listed<Touchable>::all()) {
         const Component& component = touchable->component();
         if (component.running() && touchable->TouchedAt(point) && touchable->camera() == camera &&
             !component.leaving())
-            offer(component, true);
+            add(component, true);
     }
-    if (camera)
+    if (camera) {
         for (const Collider* collider : Colliders::At(point))
-            if (camera->Touches(collider->object())) offer(*collider, false);
-    if (met.object) {
-        if (met.object->Get<ShownPart>()) return met;
-        std::erase_if(near, [&](const Neighbour& each) { return each.height < top; });
+            if (camera->Touches(collider->object())) add(*collider, false);
+        for (const DrawnThing* thing : Listed<DrawnThing>::all())
+            if (LooksOutAt(*thing, point) && camera->Touches(thing->body()->object()))
+                add(*thing->body(), false);
     }
-    const auto nearest = std::ranges::min_element(near, {}, &Neighbour::distance);
-    return nearest == near.end() ? met : nearest->hit;
+    std::ranges::sort(found, std::greater(), &std::pair<Height, Hit>::first);
+    std::vector<Hit> all;
+    for (auto& [height, hit] : found) all.push_back(std::move(hit));
+    return all;
+}
+
+// A finger means what it sees, also behind somebody's empty corner, or else a small thing right beside it.
+Hit HitThrough(const Camera* camera, Vec2 point) {
+    using Kind = DrawnThing::Kind;
+    const std::vector<Hit> all = AllAt(camera, point);
+    const Hit* beside = nullptr;
+    float least = std::numeric_limits<float>::infinity();
+    for (const Hit& each : all) {
+        const auto* thing = each.onUi ? nullptr : each.object->GetAbove<DrawnThing>();
+        if (!thing) break;
+        const Kind kind = thing->kind();
+        const float distance = thing->DistanceTo(point);
+        if (distance == 0) {
+            if (kind == Kind::Small || (kind == Kind::Large && !beside)) return each;
+            break;
+        }
+        if (distance >= least) continue;
+        least = distance;
+        beside = &each;
+    }
+    if (beside) return *beside;
+    return all.empty() ? Hit() : all.front();
 }
 
 }  // namespace

@@ -54,11 +54,12 @@ struct FirstDay : VisitedRoom {
             FindHandler<HandlesDown>(HitTest(Camera::Main()->ToScreen(place)).object.get());
         return held ? held->GetAbove<SandboxObject>() : nullptr;
     }
-    // Some things lie hidden until something else is touched. What people wear is a part of them.
+    // Some things lie hidden until something else is touched. Suits and shoes are a part of whoever wears
+    // them.
     static bool CanBeTaken(const SandboxObject& thing) {
         const SandboxSlot* slot = thing.belongSlot.get();
         return thing.configs.drag.isGiver && thing.object().activeInScene() && thing.Interactive() &&
-               (!slot || (slot->Interactive() && slot->slotTag != SandboxSlot::SlotTag::Wearable)) &&
+               (!slot || slot->Interactive()) && thing.mainSlot()->eventCollider()->canBeHit() &&
                thing.object().GetAbove<SandboxWorld>();
     }
 };
@@ -72,12 +73,18 @@ TEST_F(FirstDay, WhoPressesAThingTakesIt) {
         int pressed = 0;
         for (const SandboxObject* thing : SandboxObjectManager::objects()) {
             if (!CanBeTaken(*thing)) continue;
-            const Vec2 middle = thing->mainSlot()->eventCollider()->bounds().center();
-            if (!ShowsAt(*thing, middle)) continue;
-            pressed++;
-            const SandboxObject* taken = TakenAt(middle);
-            EXPECT_EQ(taken, thing) << thing->object().path() << " lies below "
-                                    << (taken ? taken->object().path() : "nothing");
+            // Beside its middle, somebody else's empty corner may lie before it.
+            const Collider& body = *thing->mainSlot()->eventCollider();
+            for (const float aside : {0.f, 0.3f}) {
+                const Vec2 place = body.bounds().center() + Vec2(aside * body.bounds().size().x, 0);
+                if (!body.Contains(place) || !ShowsAt(*thing, place)) continue;
+                pressed++;
+                const SandboxObject* taken = TakenAt(place);
+                // Who looks out through glass shows there, too.
+                EXPECT_TRUE(taken == thing || (taken && ShowsAt(*taken, place)))
+                    << thing->object().path() << " lies below "
+                    << (taken ? taken->object().path() : "nothing");
+            }
         }
         EXPECT_GT(pressed, 20) << NameOf(page);
     }

@@ -18,20 +18,6 @@ DEPLOYER(MaskDeployer, "FaciaMask", AtCreation);
 using EyesMaskDeployer = MaskDeployer;
 DEPLOYER(EyesMaskDeployer, "EyesMask", AtCreation);
 
-namespace {
-
-// Outlines run around what is solid to the left, and around holes to the right.
-bool IsHole(const PolygonCollider::Path& path) {
-    float area = 0;
-    for (size_t i = 0; i < path.size(); i++) {
-        const Vec2 from = path[i], to = path[(i + 1) % path.size()];
-        area += from.x * to.y - from.y * to.x;
-    }
-    return area < 0;
-}
-
-}  // namespace
-
 DressUpDeployer::DressUpDeployer(DeployersGenerator& generator, int order) : Deployer(generator) {
     Show("sprite", "", order);
     Fit();
@@ -65,14 +51,7 @@ Vec2 DressUpDeployer::PivotOffset() const {
 void DressUpDeployer::Wear(bool worn, float seconds) {
     SceneObject& parts = Below("Parts");
     const Vec2 to = worn ? -PivotOffset() : Vec2(0, 0);
-    if (!outline_.empty()) {
-        auto& shape = generator().object().Need<PolygonCollider>();
-        std::vector<PolygonCollider::Path> felt = outline_;
-        // Who looks out of a helmet can be touched there. Where it lies, its middle belongs to it, too.
-        if (!worn) std::erase_if(felt, IsHole);
-        shape.paths(std::move(felt));
-        shape.offset(to);
-    }
+    generator().sandboxObject()->object().Need<Sandbox::BodyShape>().FeelAt(to);
     KillTweens(parts);
     if (seconds > 0) {
         MoveTo(parts, to, seconds);
@@ -103,9 +82,9 @@ HeadWearDeployer::HeadWearDeployer(DeployersGenerator& generator) : DressUpDeplo
                  name());
     }
     Fit();
-    const SceneObject& seen = Below(hasUpper ? "HeadWear_upper" : "HeadWear_lower");
-    generator.sandboxObject()->object().Need<Sandbox::BodyShape>().FeelOnly(seen.Get<SpriteRenderer>());
-    outline_ = generator.object().Need<PolygonCollider>().paths();
+    // The other one lies behind the face that looks out.
+    generator.sandboxObject()->object().Need<Sandbox::BodyShape>().felt =
+        Below(hasUpper ? "HeadWear_upper" : "HeadWear_lower").Need<SpriteRenderer>();
     Wear(false, 0);
 }
 

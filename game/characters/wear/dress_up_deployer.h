@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "engine/drawing/sprite_renderer.h"
-#include "engine/geometry/collider.h"
 #include "game/characters/people/deployer.h"
 
 namespace game::Characters {
@@ -34,9 +33,6 @@ class DressUpDeployer : public Deployer {
     SceneObject& Below(std::string_view name) const;
     // "HeadWear12"
     const std::string& name() const;
-
-    // What fingers feel of it, with its holes; empty for a whole box.
-    std::vector<PolygonCollider::Path> outline_;
 };
 
 class WingsDeployer final : public DressUpDeployer {

@@ -137,10 +137,7 @@ void SuitDeployer::Lie(bool flat, bool atOnce) {
     drag.active(!folded || isSkirt);
     skirt.active(!folded || !isSkirt);
     fold.active(folded);
-    // What is painted has several pictures beside each other.
-    const bool isOnePicture = flat && !generator().diyDress;
     auto& shape = generator().sandboxObject()->object().Need<Sandbox::BodyShape>();
-    shape.FeelOnly(isOnePicture ? body.Get<SpriteRenderer>() : nullptr);
     shape.Fold(folded);
     if (!folded) return;
 

@@ -7,6 +7,7 @@
 #include "game/frame/helpers/utilities.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/body_shape.h"
 #include "game/sound/sound_manager.h"
 
 namespace game::Sandbox {
@@ -114,7 +115,9 @@ void SandboxBehaviourPetWear::ShowGlasses(std::string_view folder) {
     auto* shown = giver().mainSlot()->object().GetBelow<SpriteRenderer>(Search::InactiveToo);
     const auto picture = Utilities::LoadByRelativePath<Sprite>(fmt::format(
         "Contents/P006PetRoom/Textures/DressUp/Facewear/{}{}.dyn", folder, giver().object().name()));
-    if (shown && picture) shown->sprite = picture;
+    if (!shown || !picture) return;
+    shown->sprite = picture;
+    giver().object().Need<BodyShape>().Fit();
 }
 
 }  // namespace game::Sandbox

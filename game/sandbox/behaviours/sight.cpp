@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <climits>
+#include <cmath>
 #include <limits>
+#include <numbers>
 #include <optional>
 
 #include "engine/drawing/particle_system.h"
+#include "engine/drawing/render_texture.h"
 #include "engine/drawing/sprite_renderer.h"
-#include "engine/pointer/shown_part.h"
 #include "engine/skeleton/skeleton_renderer.h"
 #include "game/sandbox/behaviours/people_limit.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
@@ -118,6 +120,20 @@ bool Sight::IsDrawnAt(const SandboxObject& thing, Vec2 point) {
     });
 }
 
+float Sight::DistanceTo(const SandboxObject& thing, Vec2 point, float most) {
+    const Body body = Look(thing, true);
+    if (body.Shows(point)) return 0;
+    // In ever larger circles.
+    constexpr float step = 0.05f;
+    constexpr int directions = 12;
+    for (float distance = step; distance <= most; distance += step)
+        for (int i = 0; i < directions; i++) {
+            const float way = std::numbers::pi_v<float> * 2 * i / directions;
+            if (body.Shows(point + distance * Vec2(std::cos(way), std::sin(way)))) return distance;
+        }
+    return std::numeric_limits<float>::infinity();
+}
+
 // --- What they look like
 
 bool Sight::Part::Shows(Vec2 point) const {
@@ -142,7 +158,7 @@ bool Sight::Body::Shows(Vec2 point) const {
 }
 
 bool Sight::Body::Covers(Vec2 point) const {
-    // Fingers take what can be carried by whole boxes.
+    // What can be carried wants room around it: all of its box.
     if (!thing->configs.drag.isGiver) return Shows(point);
     const auto holds = [&](const Part& part) { return part.area.Contains(point - way); };
     return felt.Contains(point - way) || (all.Contains(point - way) && std::ranges::any_of(parts, holds));
@@ -156,7 +172,9 @@ void Sight::AddParts(const SceneObject& object, Body& body, int above) {
                 if (const auto* skeleton = dynamic_cast<const SkeletonRenderer*>(part)) {
                     for (SkeletonPart::Shape& shape : skeleton->Shapes(object.placement())) {
                         // Painted clothes and dyed hair would have to be read back from the GPU.
-                        if (IsSomebody(*body.thing)) shape.texture = nullptr;
+                        if (body.isExact ? bool(dynamic_cast<const RenderTexture*>(shape.texture.get()))
+                                         : IsSomebody(*body.thing))
+                            shape.texture = nullptr;
                         const Rect around = shape.area;
                         body.parts.push_back({.area = around, .shape = std::move(shape)});
                     }
@@ -181,9 +199,10 @@ void Sight::Enclose(Body& body) {
     for (const Part& part : body.parts) body.all = body.all.With(part.area);
 }
 
-Sight::Body Sight::Look(const SandboxObject& thing) {
-    Body body{.thing = &thing, .depth = DepthOf(thing)};
-    AddParts(thing.object(), body, INT_MIN);
+Sight::Body Sight::Look(const SandboxObject& thing, bool isExact) {
+    Body body{.thing = &thing, .isExact = isExact, .depth = DepthOf(thing)};
+    const auto* shape = isExact ? thing.object().Get<BodyShape>() : nullptr;
+    AddParts(shape && shape->felt ? shape->felt->object() : thing.object(), body, INT_MIN);
     // What shows nothing is as large as fingers feel it.
     if (body.parts.empty())
         for (const Collider* part : thing.mainSlot()->object().GetAllBelow<Collider>(Search::InactiveToo))
@@ -238,13 +257,14 @@ Sight::Sight(SandboxObject& thing, const SandboxSlot& place)
     thing.localEulerAngles(thing.initialLocalEulerAngles());
     thing_ = Look(thing);
     // Clothes that were just taken off still look as they were worn.
-    if (const auto* shown = thing.mainSlot()->object().Get<ShownPart>()) thing_.parts = {{shown->bounds()}};
+    const auto* shape = thing.object().Get<BodyShape>();
+    const std::optional<Rect> shown = shape && thing.configs.drag.isGiver ? shape->bounds() : std::nullopt;
+    if (shown) thing_.parts = {{*shown}};
     // What it wears or holds comes along.
     for (const SandboxObject* other : SandboxObjectManager::objects())
         if (other->LiesIn(thing) && other->object().activeInScene())
             AddParts(other->object(), thing_, INT_MIN);
     Enclose(thing_);
-    const auto* shape = thing.object().Get<BodyShape>();
     if (const std::optional<float> lower = shape ? shape->HangsLower(place) : std::nullopt) {
         for (Part& part : thing_.parts)
             part.area = {part.area.min - Vec2(0, *lower), part.area.max - Vec2(0, *lower)};

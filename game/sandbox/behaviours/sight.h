@@ -46,6 +46,9 @@ class Sight {
     static bool StandsBefore(const SandboxObject& who, const SandboxObject& other);
     // Is the thing drawn at a point of the world, or what it wears there? What it holds doesn't count.
     static bool IsDrawnAt(const SandboxObject& thing, Vec2 point);
+    // From there to the nearest that is drawn of the thing itself; infinity when that is further away than
+    // `most`.
+    static float DistanceTo(const SandboxObject& thing, Vec2 point, float most);
     // Nobody sees it, or it only passes by, like whoever is carried.
     static bool IsAway(const SandboxObject& thing);
     // People and the gingerbread man eat the same, and are led by the hand.
@@ -83,6 +86,9 @@ class Sight {
     };
     struct Body {
         const SandboxObject* thing;
+        // Do people and pets end where their pictures do, and not with the meshes below those? Fingers need
+        // that; for who looks for room, it is good to have a little more of it.
+        bool isExact = false;
         Depth depth;
         std::vector<Part> parts;
         // Around all of them, and where fingers feel it.
@@ -106,7 +112,7 @@ class Sight {
 
     static Depth DepthOf(const SandboxObject& thing);
     static Depth DepthIn(const SandboxSlot& slot, float rank, float lastFirst);
-    static Body Look(const SandboxObject& thing);
+    static Body Look(const SandboxObject& thing, bool isExact = false);
     // All that is drawn of it with a higher order than that, but not what it holds.
     static void AddParts(const SceneObject& object, Body& body, int above);
     static void Enclose(Body& body);

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/drawing/corners.h"
 #include "engine/drawing/sprite_outline.h"
 #include "engine/geometry/collider.h"
-#include "engine/pointer/shown_part.h"
 #include "game/sandbox/objects/sandbox_object.h"
 
 namespace game::Sandbox {
@@ -26,15 +26,22 @@ void BodyShape::Fit() {
         drawn = drawn ? drawn->With(area) : area;
     }
     if (!drawn) return;
-    const Rect body{object().ToLocal(drawn->min), object().ToLocal(drawn->max)};
-    const Vec2 extent = body.size(), foot{body.center().x, body.min.y};
-    for (SceneObject* part : main.children()) part->localPosition(Vec2(part->localPosition()) - foot / size);
-    shift_ -= foot / size;
-
+    const Rect body = BoundsOf(CornersOf(*drawn, object().placement().Inverse()));
+    const Vec2 extent = body.size(), foot = Vec2(body.center().x, body.min.y) / size;
+    if (stands) {
+        for (SceneObject* part : main.children()) part->localPosition(Vec2(part->localPosition()) - foot);
+        shift_ -= foot;
+    } else {
+        foot_ = foot;
+    }
     extent_ = extent;
     Fold(false);
 
     SandboxObjectConfigs& configs = Need<SandboxObject>().configs;
+    // The water line goes through the middle of what fingers feel; small things would lie below it.
+    if (configs.swimming.swimmingOffset == Vec2(0, 0))
+        configs.swimming.swimmingOffset.y = std::min(extent.y - leastTouch, 0.f) * 0.5f;
+    if (!stands) return;
     if (auto* standing = object().Get<BoxCollider>()) {
         // What is let go over furniture lands before it, where a child finds it again.
         const Vec2 ground = configs.drag.isGiver ? Vec2(extent.x, 0.2f) : extent * Vec2(0.8f, 0.9f);
@@ -48,25 +55,31 @@ void BodyShape::Fit() {
     constexpr float inwards = 0.4f;
     const float outwards = std::max(extent.x * 0.5f - inwards, 0.f) * object().localScale().x;
     if (configs.hold.holdOffset == Vec2(0, 0)) configs.hold.holdOffset = middle - Vec2(outwards, 0);
-    // The water line goes through the middle of what fingers feel; small things would lie below it.
-    if (configs.swimming.swimmingOffset == Vec2(0, 0))
-        configs.swimming.swimmingOffset.y = std::min(extent.y - leastTouch, 0.f) * 0.5f;
 }
 
 void BodyShape::Fold(bool folded) {
     isFolded_ = folded;
-    const Vec2 extent = folded ? extent_ * Vec2(1, lying) * lyingScale : extent_;
-    SceneObject& main = object().NeedPath("Main");
+    const Vec2 extent = shownSize();
     // A small finger still finds a small thing: no side that it can touch is shorter. What stands a little
     // too low on a shelf still stands on it.
     constexpr float below = 0.1f;
-    auto& touched = main.Need<BoxCollider>();
+    auto& touched = object().NeedPath("Main").Need<BoxCollider>();
     touched.size(Vec2(std::max(extent.x, leastTouch), std::max(extent.y, leastTouch) + below) / size);
-    touched.offset(Vec2(0, touched.size().y * 0.5f - below / size));
-    // Bottles can stand close together, and a finger still takes the one that it sees.
-    if (Need<SandboxObject>().configs.drag.isGiver)
-        main.GetOrAdd<ShownPart>()->area = {Vec2(extent.x * -0.5f, 0) / size,
-                                            Vec2(extent.x * 0.5f, extent.y) / size};
+    touched.offset(foot_ + Vec2(0, touched.size().y * 0.5f - below / size));
+}
+
+void BodyShape::FeelAt(Vec2 foot) {
+    foot_ = foot;
+    Fold(isFolded_);
+}
+
+Vec2 BodyShape::shownSize() const { return isFolded_ ? extent_ * Vec2(1, lying) * lyingScale : extent_; }
+
+std::optional<Rect> BodyShape::bounds() const {
+    if (extent_ == Vec2(0, 0)) return {};
+    const Vec2 extent = shownSize() / size;
+    const Rect shown{foot_ - Vec2(extent.x * 0.5f, 0), foot_ + Vec2(extent.x * 0.5f, extent.y)};
+    return BoundsOf(CornersOf(shown, object().NeedPath("Main").placement()));
 }
 
 std::optional<float> BodyShape::HangsLower(const SandboxSlot& slot) const {
@@ -77,19 +90,15 @@ std::optional<float> BodyShape::HangsLower(const SandboxSlot& slot) const {
     return std::max(extent_.y - room, 0.f);
 }
 
-void BodyShape::FeelOnly(const SpriteRenderer* shown) {
+void BodyShape::FeelOnly(const SpriteRenderer& shown) {
     SceneObject& main = object().NeedPath("Main");
-    std::vector<PolygonCollider::Path> outline;
-    if (shown && shown->sprite) outline = OutlineOf(*shown->sprite);
+    std::vector<PolygonCollider::Path> outline = OutlineOf(*shown.sprite);
     for (PolygonCollider::Path& path : outline)
-        for (Vec2& corner : path) corner = main.ToLocal(shown->object().ToWorld(corner));
-
-    const bool hasOutline = !outline.empty();
-    Collider &box = main.Need<BoxCollider>(), &shape = *main.GetOrAdd<PolygonCollider>();
-    static_cast<PolygonCollider&>(shape).paths(std::move(outline));
-    box.enabled(!hasOutline);
-    shape.enabled(hasOutline);
-    main.Need<SandboxSlot>().eventCollider(hasOutline ? shape : box);
+        for (Vec2& corner : path) corner = main.ToLocal(shown.object().ToWorld(corner));
+    auto& shape = *main.Add<PolygonCollider>();
+    shape.paths(std::move(outline));
+    main.Need<BoxCollider>().enabled(false);
+    main.Need<SandboxSlot>().eventCollider(shape);
 }
 
 }  // namespace game::Sandbox

@@ -24,31 +24,38 @@ class BodyShape final : public Component {
     float lying = 1;
     // How much smaller all of it is there. Whoever shows it so sets it.
     float lyingScale = 1;
-    // The one of its pictures that fingers feel. Without it they feel the whole box, also where that is empty
-    // and shows what lies behind.
+    // Does it stand on its place? What pets wear hangs there by its middle, and its pictures stay where they
+    // are.
+    bool stands = true;
+    // The one of its pictures by which fingers take it. Without it, any of them.
     Ref<SpriteRenderer> felt;
 
-    FIELDS(picture, size, lying, felt)
+    FIELDS(picture, size, lying, stands, felt)
 
     void OnCreate() override {
         Fit();
-        if (felt) FeelOnly(felt.get());
+        if (felt) FeelOnly(*felt);
     }
 
     // Shows the picture and measures again, when the thing has got another, or others below "Main".
     void Fit();
-    // From now on fingers feel only what one of its pictures shows; without one, the whole box again.
-    void FeelOnly(const SpriteRenderer* shown);
     // Does it lie there, folded and smaller? Then fingers feel only what is left of it.
     void Fold(bool folded);
     bool isFolded() const { return isFolded_; }
+    // Its foot is drawn there, seen from "Main", and fingers feel it there: who wears it shows it elsewhere.
+    void FeelAt(Vec2 foot);
+    // Where it is drawn in the world. Nothing for what only a skeleton draws, which has a shape of its own.
+    std::optional<Rect> bounds() const;
     // On a rail, clothes hang flat: how much lower than they would stand there. Nothing in any other slot.
     std::optional<float> HangsLower(const SandboxSlot& slot) const;
     // How far its pictures were moved for it, seen from "Main".
     Vec2 shift() const { return shift_; }
 
  private:
-    Vec2 shift_{0, 0}, extent_{0, 0};
+    void FeelOnly(const SpriteRenderer& shown);
+    Vec2 shownSize() const;
+
+    Vec2 shift_{0, 0}, extent_{0, 0}, foot_{0, 0};
     bool isFolded_ = false;
 };
 

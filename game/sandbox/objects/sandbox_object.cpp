@@ -7,9 +7,9 @@
 
 #include "engine/base/log.h"
 #include "engine/geometry/colliders.h"
-#include "engine/pointer/shown_part.h"
 #include "game/frame/pages/function.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/objects/body_shape.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/renderer_clipper_manager.h"
@@ -95,6 +95,25 @@ void SandboxObject::OnDestroy() {
     if (isReset && recoverOnReset) SandboxObjectManager::RecoverInOwner(*record_);
 }
 
+DrawnThing::Kind SandboxObject::kind() const {
+    // What lies in something closed, like high grass, can't be taken: whoever taps there means the grass.
+    const bool isLocked = belongSlot && !belongSlot->SandboxComponent::Interactive();
+    if (!configs.drag.isGiver || isLocked) return Kind::Background;
+    return Sight::IsSomebody(*this) ? Kind::Large : Kind::Small;
+}
+
+float SandboxObject::DistanceTo(Vec2 point) const {
+    if (!mainSlot_) return 0;
+    // The smaller it is, the further beside it a finger still means it; but a face is right beside what it
+    // wears.
+    constexpr float finger = 0.8f;
+    const bool isWorn = belongSlot && belongSlot->slotTag == SandboxSlot::SlotTag::Wearable;
+    const float missed = (finger - std::min(mainSlotSize_.x, mainSlotSize_.y)) / 2;
+    return Sight::DistanceTo(*this, point, kind() == Kind::Small && !isWorn ? missed : 0);
+}
+
+const Collider* SandboxObject::body() const { return mainSlot_ ? mainSlot_->eventCollider() : nullptr; }
+
 IPerson* SandboxObject::person() const { return mainSlot_ ? mainSlot_->object().Get<IPerson>() : nullptr; }
 
 // --- Slots
@@ -167,10 +186,9 @@ void SandboxObject::RefreshMainSlotInitialData() {
     Rect bounds = body->bounds();
     // Fingers feel a small thing also beside it, where its neighbours may stand.
     Rect standing = bounds;
-    if (const auto* part = mainSlot_->object().Get<ShownPart>()) {
-        const Rect shown = part->bounds();
-        standing = {glm::max(bounds.min, shown.min), glm::min(bounds.max, shown.max)};
-    }
+    const auto* shape = object().Get<BodyShape>();
+    const std::optional<Rect> shown = shape && configs.drag.isGiver ? shape->bounds() : std::nullopt;
+    if (shown) standing = {glm::max(bounds.min, shown->min), glm::min(bounds.max, shown->max)};
     mainSlotSize_ = standing.size();
     mainSlotAnchor_ = PartOf(standing, here);
     for (const SceneObject* child : mainSlot_->object().children())

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/motion/tween.h"
+#include "engine/pointer/drawn_thing.h"
 #include "game/sandbox/objects/i_object_serializable.h"
 #include "game/sandbox/objects/i_renderer_clipper.h"
 #include "game/sandbox/objects/sandbox_component.h"
@@ -21,7 +22,10 @@ class SandboxBehaviour;
 struct SandboxObjectDataT;
 class IPerson;
 
-class SandboxObject final : public SandboxComponent, public IObjectSerializable, public IRendererClipper {
+class SandboxObject final : public SandboxComponent,
+                            public IObjectSerializable,
+                            public IRendererClipper,
+                            public DrawnThing {
  public:
     // Its kind, like "Adult" or "HairMachine"; without one, its name.
     std::string variety;
@@ -48,6 +52,12 @@ class SandboxObject final : public SandboxComponent, public IObjectSerializable,
     bool isLoaded() const { return isLoaded_; }
     // Who it is; null for all that is no person.
     IPerson* person() const;
+
+    // --- What fingers meet
+
+    Kind kind() const override;
+    float DistanceTo(Vec2 point) const override;
+    const Collider* body() const override;
 
     // --- Its slots, in the order of their creation
 

@@ -9,7 +9,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr Color32 solid{9, 9, 9, 128}, faint{9, 9, 9, 127};
+constexpr Color32 solid{9, 9, 9, 60}, faint{9, 9, 9, 59};
 
 TEST(SpriteOutline, GoesAroundWhatIsSolidAndAroundHoles) {
     Picture picture(50, 40, faint);

@@ -11,10 +11,10 @@
 #include "engine/geometry/collider.h"
 #include "engine/input/fingers.h"
 #include "engine/input/wheel.h"
+#include "engine/pointer/drawn_thing.h"
 #include "engine/pointer/event_system.h"
 #include "engine/pointer/handlers.h"
 #include "engine/pointer/input_module.h"
-#include "engine/pointer/shown_part.h"
 #include "engine/pointer/touchable.h"
 #include "engine/scene/layers.h"
 #include "engine/scene/world.h"
@@ -89,6 +89,21 @@ class Pane final : public Renderer, public Touchable {
     void Draw(Painter&) override {}
 };
 
+// Shows only its middle.
+class Shown final : public Component, public DrawnThing {
+ public:
+    float half = 0.1f;
+    Kind itsKind = Kind::Small;
+
+    Kind kind() const override { return itsKind; }
+    float DistanceTo(Vec2 point) const override {
+        constexpr float near = 0.3f;
+        const float distance = std::max(std::abs(point.x - object().worldPosition().x) - half, 0.f);
+        return distance == 0 || (itsKind == Kind::Small && distance < near) ? distance : INFINITY;
+    }
+    const Collider* body() const override { return object().Get<Collider>(); }
+};
+
 // While one finger is down, all others touch what that one touches.
 class OneFocus final : public InputModule {
     Hit Look(const PointerEvent& event) override {
@@ -106,6 +121,7 @@ class OneFocus final : public InputModule {
     Ref<PointerEvent> focus_;
 };
 
+COMPONENT(Shown, "PointerTest.Shown");
 COMPONENT(Clickable, "PointerTest.Clickable");
 COMPONENT(Pressable, "PointerTest.Pressable");
 COMPONENT(Feeler, "PointerTest.Feeler");
@@ -330,24 +346,33 @@ TEST_F(PointerTest, AnotherInputModuleCanTakeOver) {
     EXPECT_EQ(Press(door, 1), "Room:potential1") << "the first that is on counts";
 }
 
-TEST_F(PointerTest, AFingerBesideASmallThingTakesTheNeighbourThatShowsThere) {
-    const auto touched = [&](Vec2 point) {
-        Frame();
-        return HitTest(camera->ToScreen(point)).object->name();
+TEST_F(PointerTest, AFingerTakesWhatItSees) {
+    using Kind = DrawnThing::Kind;
+    const auto make = [&](const char* name, float x, float half, Kind kind) {
+        auto* shown = Make(name, {x, 3})->Add<Shown>();
+        shown->half = half;
+        shown->itsKind = kind;
     };
-    const auto make = [&](const char* name, float x, float half) {
-        Make(name, {x, 3})->Add<ShownPart>()->area = {{-half, -1}, {half, 1}};
-    };
-    make("Orange", 5, 0.5f);
-    make("Grape", 6, 0.5f);
-    EXPECT_EQ(touched({5.2f, 3}), "Orange");
-    EXPECT_EQ(touched({5.8f, 3}), "Grape");
-    EXPECT_EQ(touched({6.8f, 3}), "Grape") << "nothing else is there to be taken";
-
-    make("RedLipstick", 1, 0.1f);
-    make("PinkLipstick", 1.8f, 0.1f);
-    EXPECT_EQ(touched({1.3f, 3}), "RedLipstick") << "the nearer one";
-    EXPECT_EQ(touched({1.5f, 3}), "PinkLipstick");
+    // The later ones lie before the others, and each is felt one unit to both sides.
+    make("Bed", 4, 1, Kind::Background);
+    make("Girl", 5, 0.5f, Kind::Large);
+    make("Cat", 6, 0.5f, Kind::Large);
+    make("RedLipstick", 6.3f, 0.1f, Kind::Small);
+    make("PinkLipstick", 6.8f, 0.1f, Kind::Small);
+    const struct {
+        float x;
+        const char *taken, *why;
+    } touches[] = {{5.4f, "Girl", "behind the cat's empty corner"},
+                   {5.8f, "Cat", "the lipstick is too far away"},
+                   {6.1f, "RedLipstick", "it is easily missed"},
+                   {6.35f, "RedLipstick", "it shows there"},
+                   {6.52f, "RedLipstick", "the nearer one"},
+                   {6.6f, "PinkLipstick", "the nearer one"},
+                   {4.3f, "Girl", "before furniture, she is felt beside what she shows, too"},
+                   {3.5f, "Bed", "nobody else is there"}};
+    Frame();
+    for (const auto& [x, taken, why] : touches)
+        EXPECT_EQ(HitTest(camera->ToScreen({x, 3})).object->name(), taken) << x << ": " << why;
 }
 
 TEST_F(PointerTest, TheTopmostThingIsTouched) {

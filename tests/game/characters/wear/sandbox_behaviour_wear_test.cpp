@@ -91,29 +91,28 @@ TEST_F(WearTest, AHatIsAsLargeOnceItIsLetGoAsItIsTomorrow) {
     EXPECT_EQ(hat.localScale(), Vec2(1, 1));
 }
 
-TEST_F(WearTest, AHatIsTouchedByItsOutlineAlsoOnAHead) {
-    SandboxObject& hat = Make("Common/Prefabs/DressUp/HeadWear2");
-    const auto& shown = hat.object().NeedBelow("HeadWear_upper").Need<SpriteRenderer>();
-    for (const bool isWorn : {false, true}) {
-        if (isWorn) Between("HeadWear", hat).Start();
-        Run(30);
-        const Rect area = shown.worldBounds();
-        const auto feels = [&](Vec2 part) { return hat.mainSlot()->Covers(area.min + area.size() * part); };
-        EXPECT_TRUE(feels({0.5f, 0.5f})) << isWorn;
-        EXPECT_TRUE(feels({0.5f, 0.1f})) << isWorn;
-        EXPECT_FALSE(feels({0.02f, 0.98f})) << isWorn;
-        EXPECT_FALSE(feels({0.5f, 1.1f})) << isWorn;
-    }
-
-    SandboxObject& helmet = Make("Common/Prefabs/DressUp/HeadWear9");
-    const auto feelsVisor = [&] {
-        return helmet.mainSlot()->Covers(
-            helmet.object().NeedBelow("HeadWear_upper").Need<SpriteRenderer>().worldBounds().center());
+TEST_F(WearTest, AHatIsTakenWhereItShowsAlsoOnAHead) {
+    const auto shownAt = [](SandboxObject& hat, Vec2 part) {
+        const auto& shown = hat.object().NeedBelow("HeadWear_upper").Need<SpriteRenderer>();
+        // Until its picture has been read, all of it counts.
+        shown.sprite->texture->Read();
+        const Vec2 place = shown.worldBounds().min + shown.worldBounds().size() * part;
+        return hat.DistanceTo(place) == 0 && hat.mainSlot()->Covers(place);
     };
-    EXPECT_TRUE(feelsVisor());
+    SandboxObject &crown = Make("Common/Prefabs/DressUp/HeadWear2"),
+                  &helmet = Make("Common/Prefabs/DressUp/HeadWear9");
+    for (const bool isWorn : {false, true}) {
+        if (isWorn) Between("HeadWear", crown).Start();
+        Run(30);
+        EXPECT_TRUE(shownAt(crown, {0.5f, 0.5f})) << isWorn;
+        EXPECT_TRUE(shownAt(crown, {0.5f, 0.1f})) << isWorn;
+        EXPECT_FALSE(shownAt(crown, {0.02f, 0.98f})) << isWorn;
+        EXPECT_FALSE(shownAt(crown, {0.5f, 1.1f})) << isWorn;
+    }
     Between("HeadWear", helmet).Start();
     Run(30);
-    EXPECT_FALSE(feelsVisor()) << "there is a face";
+    EXPECT_FALSE(shownAt(helmet, {0.5f, 0.3f})) << "a face looks out there";
+    EXPECT_TRUE(shownAt(helmet, {0.5f, 0.85f}));
 }
 
 TEST_F(WearTest, AHatBouncesAndIsAsLargeAsBefore) {
