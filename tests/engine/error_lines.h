@@ -9,6 +9,8 @@
 class ErrorLines {
  public:
     ErrorLines() {
+        // What other threads logged before is told with the next line.
+        engine::Log("Errors are listened to");
         token_ = engine::OnLog().Add([this](engine::LogKind kind, std::string_view text) {
             if (kind == engine::LogKind::Error) lines.emplace_back(text);
         });

@@ -53,8 +53,7 @@ struct PlayWorld {
         Frames(2);
     }
     ~PlayWorld() {
-        Fingers::Release(Source(0));
-        Fingers::Release(Source(1));
+        for (const Finger& each : Fingers::all()) Fingers::Release(each.source);
         Frames(2);
         SandboxBehaviourManager::Clear();
         SandboxObjectManager::ClearObjects();
