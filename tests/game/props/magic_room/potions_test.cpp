@@ -115,6 +115,14 @@ TEST_F(Potions, ThePotMixesColorsIntoANewTubeOnTheTable) {
     drop("Object/SkinColorTube_P007_021");
     EXPECT_TRUE(AreAlike(mixes.waterSR->color, {1, 1, 1}));
     EXPECT_EQ(table.FindSlot("Top")->objectCount(), 1);
+
+    // All of them find room there, also where others lie already.
+    mixes.randomX = {onTheTable, onTheTable};
+    for (int i = 0; i < 6; i++) drop("Object/SkinColorTube_P007_001");
+    Wait(2.5);
+    EXPECT_EQ(table.FindSlot("Top")->objectCount(), 6);
+    for (const SandboxObject* each : table.FindSlot("Top")->objects())
+        EXPECT_NEAR(At(*each).y, At(made).y, 0.3);
 }
 
 TEST_F(Potions, WhatIsNoColorComesOutOfThePotAgain) {
