@@ -212,8 +212,17 @@ Routine PetBase::DoClickPet() {
 }
 
 void PetBase::FindRoom() {
+    SandboxSlot* slot = pet().belongSlot.get();
+    // In a row, like a nest, large ones stand behind small ones.
+    if (slot && slot->isRow()) {
+        const std::vector<SandboxObject*> row = slot->objects();
+        const float height = pet().initialMainSlotRect().y;
+        const auto smaller = std::ranges::find_if(
+            row, [&](const SandboxObject* each) { return each->initialMainSlotRect().y < height; });
+        if (smaller != row.end()) slot->PutBehind(pet(), **smaller);
+        slot->SaveRow();
+    }
     // A hand holds it further away now.
-    const SandboxSlot* slot = pet().belongSlot.get();
     const auto* way = dynamic_cast<const LastingBehaviour*>(pet().currentBehaviour.get());
     if (way && slot && slot->slotTag == SandboxSlot::SlotTag::Hand)
         pet().object().worldPosition(way->EndAt({0, 0}));

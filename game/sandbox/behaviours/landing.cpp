@@ -468,11 +468,12 @@ void StepAside(SandboxObject& thing, const SandboxObject& newcomer) {
     const float much = isToy ? 0.05f : 0.1f, better = isToy ? 0.85f : 0.6f;
     const float now = lost(Sight(thing).Now());
     if (now < much || lost(Spot::Find(*way).loss) > now * better) return;
+    // They come to the front, but before the newcomer only if they were there already.
+    SandboxSlot& place = way->receiver();
+    const bool wasBefore = thing.belongSlot == &place && thing.order() > newcomer.order();
     Landing::TakeOut(thing);
     way->Start(&args);
-    // They come to the front, but not before the newcomer.
-    SandboxSlot& place = way->receiver();
-    if (newcomer.belongSlot == &place) place.PutBehind(thing, newcomer);
+    if (newcomer.belongSlot == &place && !wasBefore) place.PutBehind(thing, newcomer);
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
 // The things of the pets' room.
+#include <map>
+
 #include "engine/drawing/sprite_renderer.h"
 #include "game/props/pet_room/catmint.h"
 #include "game/props/pet_room/custom_action_after_place_seesaw.h"
@@ -20,6 +22,13 @@ class PetRoom : public PetFixture {
         for (const SandboxObject* thing : SandboxObjectManager::objects())
             count += thing->object().name() == name;
         return count;
+    }
+    static void Hatch(const SandboxObject& egg) {
+        for (int tap = 0; tap < 4; tap++) {
+            egg.mainSlot()->onClick()();
+            Wait(0.1);
+        }
+        Wait(3);
     }
 };
 
@@ -149,13 +158,7 @@ TEST_F(PetRoom, WhoHatchesInTheNestHidesNoFaceAndWhoComesIsSeen) {
         pets.push_back(&MakePet(key, IPet::Egg, {place, 4}));
         PutInto(nest, "Top", *pets.back());
     }
-    for (const SandboxObject* pet : pets) {
-        for (int tap = 0; tap < 4; tap++) {
-            pet->mainSlot()->onClick()();
-            Wait(0.1);
-        }
-        Wait(3);
-    }
+    for (const SandboxObject* pet : pets) Hatch(*pet);
     for (SandboxObject* pet : pets) {
         EXPECT_TRUE(pet->Need<PetBase>().isHatched());
         EXPECT_LT(Sight(*pet).Now().ofFaces, 0.2f) << pet->object().name();
@@ -168,6 +171,33 @@ TEST_F(PetRoom, WhoHatchesInTheNestHidesNoFaceAndWhoComesIsSeen) {
         Wait(3);
         EXPECT_LT(Sight(pet).Now().ofThing, 0.1f) << key;
     }
+}
+
+TEST_F(PetRoom, EggsInTheNestCanBeHatchedInAnyOrder) {
+    AddGround();
+    std::vector<std::string> order{"Cat001", "Dog001", "Unicorn"};
+    do {
+        SandboxObject& nest = Make("Nest", {0, 2});
+        std::map<std::string, SandboxObject*> eggs;
+        for (const auto& [key, place] : {std::pair("Cat001", 0.f), {"Dog001", -1.f}, {"Unicorn", 1.f}}) {
+            eggs[key] = &MakePet(key, IPet::Egg, {place, 4});
+            PutInto(nest, "Top", *eggs[key]);
+        }
+        for (const std::string& key : order) {
+            SandboxObject& pet = *eggs.extract(key).mapped();
+            const auto check = [&](const char* when) {
+                for (const auto& [name, egg] : eggs)
+                    EXPECT_LT(Sight(*egg).Now().ofThing, 0.4f) << name << ", when " << key << when;
+            };
+            Hatch(pet);
+            check(" has hatched");
+            pet.Need<PetBase>().GrowUpCallFunc(true, 0);
+            Wait(3);
+            check(" has grown");
+        }
+        Destroy(&nest.object());
+        RunFrame();
+    } while (std::ranges::next_permutation(order).found);
 }
 
 TEST_F(PetRoom, CatmintComesOutOfItsBoxAndPetsDanceAfterIt) {
