@@ -19,6 +19,7 @@
 #include "game/sandbox/behaviours/landing.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_drag.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/dirty_records.h"
 #include "game/sandbox/records/extensions.h"
@@ -396,11 +397,12 @@ bool HasRoom(const SandboxObject& owner, const SandboxObjectDataT& thing) {
            std::ranges::count_if(owner.objectSerializeInfo().SlotObjects, isTaken) < slot->maxObjectCount;
 }
 
-// What came back lies where it was, or as near to that as it is seen.
+// What came back lies where it was, unless something hides it now. Then it is seen near by.
 void Settle(SandboxObject& thing) {
+    constexpr float much = 0.4f;
     const SandboxSlot* slot = thing.belongSlot.get();
     const auto* way = dynamic_cast<const LastingBehaviour*>(thing.currentBehaviour.get());
-    if (way && slot && slot->slotType != SandboxSlot::SlotType::Point) {
+    if (way && slot && slot->slotType != SandboxSlot::SlotType::Point && Sight(thing).Now().ofThing > much) {
         const Vec2 place = Landing::FindPlace(*way, {0, 0});
         thing.localPosition(InFullSteps(thing.InverseTransformPoint(place)));
         thing.order(static_cast<int>(way->RankAt(place)));
@@ -584,10 +586,16 @@ void SandboxObjectManager::ResetData(const SandboxObjectDataPtr& objInfo, bool r
         Extensions::ClearBelongSlotInfo(*objInfo);
     }
     CheckAndUpdateBelongObjectData(*objInfo, owner, OwnerIdOf(*objInfo));
-    // It comes back behind all that it finds there.
-    const SandboxObjectDataPtr holder = NewestRecord(OwnerIdOf(*objInfo));
+    // It comes back to its first place in the row, and behind all that came since.
+    const SandboxObjectDataPtr holder = NewestRecord(OwnerIdOf(*objInfo)),
+                               first = DownloadData(OwnerIdOf(*objInfo), true);
     if (holder && std::erase(holder->SlotObjects, id) > 0) {
-        holder->SlotObjects.insert(holder->SlotObjects.begin(), id);
+        const std::vector<std::string> row = first ? first->SlotObjects : std::vector<std::string>();
+        const auto place = std::ranges::find(row, id);
+        const auto next = std::ranges::find_if(holder->SlotObjects, [&](const std::string& each) {
+            return std::ranges::find(row, each) >= place;
+        });
+        holder->SlotObjects.insert(next, id);
         SaveOwner(holder);
     }
     SetDirty(objInfo);

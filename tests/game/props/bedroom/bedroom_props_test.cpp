@@ -195,6 +195,18 @@ TEST_F(BedroomProps, TheBinSwallowsThingsWithAllThatTheyHold) {
     }
 }
 
+TEST_F(BedroomProps, WhatTheBinTookOutOfTheChestIsBackAtItsPlaceBetweenTheOthers) {
+    Visit(PageNumber::P003);
+    const Vec2 firstPlace = Thing("TRex").localPosition();
+    ThrowAway(Thing("TRex"));
+    Wait(1);
+    ASSERT_FALSE(Scenes::Find("TRex"));
+    Visit(PageNumber::P003);
+    EXPECT_EQ(Thing("TRex").localPosition(), firstPlace);
+    EXPECT_EQ(Thing("ToyChest").FindSlot("Top")->objects(),
+              (std::vector{&Thing("Robot"), &Thing("TRex"), &Thing("Rocket")}));
+}
+
 TEST_F(BedroomProps, TheBinSpitsOutWhoIsAliveAndWhatHoldsThem) {
     Visit(PageNumber::P003);
     SandboxObject &person = Thing("Npc001"), &basket = Thing("Basket");
