@@ -468,12 +468,14 @@ void StepAside(SandboxObject& thing, const SandboxObject& newcomer) {
     const float much = isToy ? 0.05f : 0.1f, better = isToy ? 0.85f : 0.6f;
     const float now = lost(Sight(thing).Now());
     if (now < much || lost(Spot::Find(*way).loss) > now * better) return;
-    // They come to the front, but before the newcomer only if they were there already.
+    // They come to the front, but before the newcomer only if they were there already, or if both bathe: one
+    // looks out before the other one's wings.
     SandboxSlot& place = way->receiver();
-    const bool wasBefore = thing.belongSlot == &place && thing.order() > newcomer.order();
+    const bool bathe = place.slotTag == SlotTag::Pool && !isToy && Sight::IsSomebody(newcomer),
+               wasBefore = thing.belongSlot == &place && thing.order() > newcomer.order();
     Landing::TakeOut(thing);
     way->Start(&args);
-    if (newcomer.belongSlot == &place && !wasBefore) place.PutBehind(thing, newcomer);
+    if (newcomer.belongSlot == &place && !bathe && !wasBefore) place.PutBehind(thing, newcomer);
 }
 
 }  // namespace

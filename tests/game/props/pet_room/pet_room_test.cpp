@@ -149,6 +149,21 @@ TEST_F(PetRoom, WhoBathesMakesRoomForAThirdOne) {
     EXPECT_GT(places[2] - places[0], 1.8f) << "the first one has moved aside";
 }
 
+TEST_F(PetRoom, WhoComesIntoTheWaterWithWingsHidesNoFace) {
+    AddGround();
+    SandboxObject &pool = Make("Contents/P005Party/Prefabs/Building/Pool", {0, 2}),
+                  &girl = Make("Contents/Common/Prefabs/Npc/Npc004", {-0.3f, 4}),
+                  &witch = Make("Contents/Common/Prefabs/Npc/Npc009", {0, 4});
+    PutInto(witch, "Wings", Make("Contents/Common/Prefabs/DressUp/Wings5", {5, 1}),
+            "Sandbox.SandboxBehaviourWear");
+    for (SandboxObject* each : {&girl, &witch}) {
+        PutInto(pool, "Pool", *each, "Sandbox.SandboxBehaviourSwimming");
+        Wait(3);
+    }
+    for (SandboxObject* each : {&girl, &witch})
+        EXPECT_LT(Sight(*each).Now().ofFaces, 0.1f) << each->object().name();
+}
+
 TEST_F(PetRoom, WhoHatchesInTheNestHidesNoFaceAndWhoComesIsSeen) {
     AddGround();
     SandboxObject& nest = Make("Nest", {0, 2});
