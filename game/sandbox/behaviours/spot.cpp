@@ -107,6 +107,10 @@ Spot Spot::Find(const LastingBehaviour& end, Vec2 aside) {
         for (int i = 0; i < 3 && slot.isRow() && loss.who && loss.who->belongSlot == &slot; i++)
             loss = tryAt(place, loss.who);
     }
+    // Who hides the most may stand elsewhere: then others in the row were not tried yet.
+    if (slot.isRow())
+        for (const SandboxObject* each : slot.objects())
+            if (each != &thing) tryAt(best.place, each);
     return best;
 }
 
