@@ -21,8 +21,9 @@ struct Hit {
 
 // The topmost thing at a point of the screen: first what lies over all cameras, then what each camera shows,
 // the last one first. Within a camera, the interface and the colliders on its touch layers count together:
-// the top sorting layer, then the nearest, then what was drawn last. It need not be visible, but a DrawnThing
-// gives way where it is clear and another one shows behind it.
+// the top sorting layer, then the nearest, then what was drawn last. It need not be visible; but of each
+// DrawnThing, what is seen counts, also beside its collider, and where it is clear it gives way to who shows
+// behind it.
 Hit HitTest(Vec2 screen);
 
 // Those whose objects are on these layers (a bit for each), the topmost first: FromTop(Colliders::At(point)).

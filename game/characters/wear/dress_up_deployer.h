@@ -4,7 +4,6 @@
 
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/drawing/sprite_renderer.h"
 #include "game/characters/people/deployer.h"
