@@ -15,6 +15,7 @@
 #include "game/frame/pages/function.h"
 #include "game/painting/doodling_data.h"
 #include "game/sandbox/behaviours/sandbox_behaviour_manager.h"
+#include "game/sandbox/objects/body_shape.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
 #include "game/sandbox/objects/sandbox_world.h"
 #include "game/sandbox/records/extensions.h"
@@ -188,8 +189,12 @@ void SandboxBehaviourWear::PutOnHairroll() {
         Utilities::GetNumberIntFromString(giver().object().name().substr(sizeof "Hairroll_P003_" - 1)) + 1;
     if (look > 3) look = 1;
     const std::string picture = fmt::format("Spines/Npc/images/hair/cloth038_{:02}_faDQB.dyn", look);
-    if (const SceneObject* shown = receiver().object().FindBelow("Sprite1"))
-        shown->Need<SpriteRenderer>().sprite = Utilities::LoadByRelativePath<Sprite>(picture);
+    if (const SceneObject* shown = receiver().object().FindBelow("Sprite1")) {
+        auto& curlers = shown->Need<SpriteRenderer>();
+        curlers.sprite = Utilities::LoadByRelativePath<Sprite>(picture);
+        // Fingers take them by it.
+        giver().object().Need<BodyShape>().felt = curlers;
+    }
     Show(giver().object(), "Common", false);
     ShowHair(false);
 }
@@ -222,6 +227,7 @@ void SandboxBehaviourWear::LookLikeAThing() const {
     DeployersGenerator* generator = DeployersGenerator::Of(giver());
     if (auto* worn = generator ? generator->Get<DressUpDeployer>() : nullptr) worn->Wear(false, 0.2f);
     Show(giver().object(), "Common", true);
+    if (kind().variety == "Hairroll") giver().object().Need<BodyShape>().felt = {};
     if (kind().variety == "FacePainting")
         giver().object().NeedBelow("sprite").Need<SpriteRenderer>().isFramed = false;
     if (receiver().objectCount() == 0) receiver().sortingGroup().enabled(true);

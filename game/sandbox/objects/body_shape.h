@@ -27,7 +27,8 @@ class BodyShape final : public Component {
     // Does it stand on its place? What pets wear hangs there by its middle, and its pictures stay where they
     // are.
     bool stands = true;
-    // The one of its pictures by which fingers take it. Without it, any of them.
+    // The one of its pictures by which fingers take it; curlers that are worn show on somebody's head.
+    // Without it, any of them.
     Ref<SpriteRenderer> felt;
 
     FIELDS(picture, size, lying, stands, felt)

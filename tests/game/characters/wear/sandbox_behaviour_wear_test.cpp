@@ -115,6 +115,23 @@ TEST_F(WearTest, AHatIsTakenWhereItShowsAlsoOnAHead) {
     EXPECT_TRUE(shownAt(helmet, {0.5f, 0.85f}));
 }
 
+TEST_F(WearTest, CurlersAreTakenWhereTheyShowAndLeaveTheHairAsItWas) {
+    SandboxObject& curlers = Make("P003BedRoom/Prefabs/Dressing/Hairroll_P003_001");
+    const SceneObject& hair = person->object().NeedBelow("hair2");
+    Run(20);
+    ASSERT_TRUE(hair.active());
+    Between("Hairroll", curlers).Start();
+    Run(30);
+    EXPECT_FALSE(hair.active());
+    const auto& shown = person->object().NeedBelow("Hairroll").NeedBelow("Sprite1").Need<SpriteRenderer>();
+    shown.sprite->texture->Read();
+    const Rect area = shown.worldBounds();
+    EXPECT_EQ(curlers.DistanceTo(area.min + area.size() * Vec2(0.5f, 0.8f)), 0);
+    person->FindSlot("Hairroll")->RemoveObject(curlers, &world);
+    curlers.currentBehaviour->End();
+    EXPECT_TRUE(hair.active());
+}
+
 TEST_F(WearTest, AHatBouncesAndIsAsLargeAsBefore) {
     SandboxObject& hat = Make("Common/Prefabs/DressUp/HeadWear2");
     Between("HeadWear", hat).DeserializeStart();
