@@ -379,14 +379,23 @@ Sight::Loss Sight::Judge() {
     constexpr float corner = 0.05f, own = 20, person = 5;
     loss.much = loss.ofThing * (loss.ofThing < corner ? 1 : giver_.person() ? person : own);
 
+    // Whoever puts a plant on a table doesn't mind what hangs on the wall above. That covers no ground.
+    const bool isOnTable = slot_.isRow() && holder.territoryCollider();
+    const auto hangsAbove = [&](const Body& other) {
+        constexpr float clear = 0.5f;
+        return !StandsWith(*other.thing).territoryCollider() &&
+               other.around().min.y > slot_.object().worldPosition().y + clear;
+    };
+
     const Rect around = thing_.around();
     for (Body& other : others_) {
         if (!around.Overlaps(other.around())) continue;
         // Of two as near, whoever comes last is in front.
         if (other.depth < thing_.depth || &holder == other.thing || holder.LiesIn(*other.thing)) continue;
         if (!other.thing->configs.drag.isGiver && giver_.person() && !AwaitsThings(*other.thing)) continue;
-        if (other.faces.empty()) AddFaces(other);
         const bool areToys = !IsSomebody(giver_) && !IsSomebody(*other.thing);
+        if (areToys && isOnTable && hangsAbove(other)) continue;
+        if (other.faces.empty()) AddFaces(other);
         float missing = 0;
         for (const Face& face : other.faces) {
             const auto covered = std::ranges::count_if(

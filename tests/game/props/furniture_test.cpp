@@ -51,4 +51,19 @@ TEST_F(Furniture, HidesNothingSmall) {
     }
 }
 
+// Rather than one before the other, to hide fewer of the tubes on the wall behind.
+TEST_F(Furniture, PlantsOnATableStandWhereTheyAreLetGo) {
+    Visit(PageNumber::P007);
+    Wait(1);
+    const Vec2 table = Thing("Table").FindSlot("Top")->placeCollider->bounds().center();
+    for (const auto& [name, aside] : {std::pair("ElfPlant", -1.5f), std::pair("ElfCactus", 0.3f)}) {
+        SandboxObject& plant = Thing(name);
+        plant.object().worldPosition(table + Vec2(aside, 0.1f));
+        ASSERT_TRUE(SandboxBehaviour::PutDown(plant, plant.object().worldPosition()));
+        Wait(1);
+        EXPECT_EQ(plant.belongSlot->sandboxObject()->object().name(), "Table");
+        EXPECT_NEAR(plant.object().worldPosition().x, table.x + aside, 0.3f) << name;
+    }
+}
+
 }  // namespace game::Sandbox
