@@ -7,6 +7,7 @@
 #include "game/sandbox/behaviours/sight.h"
 #include "game/sandbox/objects/interfaces.h"
 #include "game/sandbox/objects/sandbox_object_maskable.h"
+#include "game/sandbox/objects/sandbox_world.h"
 
 namespace game::Sandbox {
 
@@ -21,8 +22,18 @@ bool SandboxBehaviourPlace::Filt() const {
 
 bool SandboxBehaviourPlace::IsEnabled() const {
     const SandboxSlotConfigs& configs = receiver().configs;
-    return !receiver().isFull() &&
-           (configs.list.IsExtra(receiver(), giver()) || configs.place.IsMatched(receiver(), giver()));
+    return !receiver().isFull() && (configs.list.IsExtra(receiver(), giver()) ||
+                                    (configs.place.IsMatched(receiver(), giver()) && isUnderCeiling()));
+}
+
+bool SandboxBehaviourPlace::isUnderCeiling() const {
+    const SandboxWorld* world = SandboxWorld::instance();
+    // Of people on the wardrobe, one sees the face, if not all of the hair.
+    if (!world || !receiver().placeCollider || giver().person()) return true;
+    const float above = giver().initialMainSlotExtraRect().y * (1 - giver().initialMainSlotExtraAnchor().y);
+    // The neck of a guitar on the wardrobe may be cut off a little.
+    constexpr float hidden = 0.5f;
+    return receiver().placeCollider->bounds().min.y + above < BoundsOf(world->worldCorners()).max.y + hidden;
 }
 
 bool SandboxBehaviourPlace::Overlap() const {

@@ -22,6 +22,8 @@ class SandboxBehaviourPlace final : public LastingBehaviour {
     void OnEnd() override;
 
  private:
+    // Would it be seen there, with all that hangs on it? On a high shelf, a bunch of balloons would not.
+    bool isUnderCeiling() const;
     // Is it a stick that stands on its end here, and how is it turned then?
     bool standsUp() const;
     float uprightAngle() const { return giver().configs.drag.isFaceRight ? 90 : -90; }

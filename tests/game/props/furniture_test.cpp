@@ -66,4 +66,18 @@ TEST_F(Furniture, PlantsOnATableStandWhereTheyAreLetGo) {
     }
 }
 
+// Below a shelf under the ceiling there is a table, where all of them are seen.
+TEST_F(Furniture, TakesBalloonsOnlyWhereTheyAreSeen) {
+    Visit(PageNumber::P005);
+    Wait(1);
+    SandboxObject& balloons = Thing("BalloonBunch");
+    for (const char* furniture : {"Shelf", "Table"}) {
+        const Vec2 board = Thing(furniture).FindSlot("Top")->placeCollider->bounds().center();
+        balloons.object().worldPosition(board);
+        ASSERT_TRUE(SandboxBehaviour::PutDown(balloons, board));
+        Wait(1);
+        EXPECT_EQ(balloons.belongSlot->sandboxObject()->object().name(), "Table") << furniture;
+    }
+}
+
 }  // namespace game::Sandbox
