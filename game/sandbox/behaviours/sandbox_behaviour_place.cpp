@@ -54,6 +54,7 @@ bool SandboxBehaviourPlace::standsUp() const {
 Vec2 SandboxBehaviourPlace::EndAt(Vec2 aside) const {
     Vec2 end = receiver().ClosestWorldPoint(giver(), false, standsUp(), aside);
     if (!receiver().placeCollider) return end;
+    end.y += giver().HigherOn(receiver());
     const Rect board = receiver().placeCollider->bounds();
     // Who steps aside for somebody needs no more room than for the feet, and pets have little at either end.
     // Toys make way to the board's front; what hangs, or lies in a basket, doesn't hop there and has none.

@@ -38,7 +38,6 @@ float HeightOf(const SandboxObject& thing) {
 
 // Who lies further forward in the row, where it would touch them; the rearmost, if there are several.
 const SandboxObject* WhoIsBefore(const SandboxObject& thing, Vec2 place, const SandboxSlot& slot) {
-    if (!slot.isRow()) return nullptr;
     const auto lies = [&](const SandboxObject* each) {
         constexpr float lower = 0.1f;
         const Vec2 way = Vec2(each->object().worldPosition()) - place;
@@ -58,8 +57,13 @@ Spot Spot::Find(const LastingBehaviour& end, Vec2 aside) {
     const Vec2 first = end.EndAt(aside);
     if (!thing.mainSlot() || slot.slotType == SandboxSlot::SlotType::Point) return {first};
 
+    // What pets wear is small: it would be lost behind other things, but may well stand before them.
+    const bool isPetWear = thing.HigherOn(slot) > 0;
+    const bool mayStandBehind = slot.isRow() && !isPetWear;
+
     // All around, the nearest first. People don't want to be moved far, except in the water.
-    const float near = Sight::IsSomebody(thing) && slot.slotTag != SlotTag::Pool ? 1 : 2;
+    const bool isOnLand = slot.slotTag != SlotTag::Pool;
+    const float near = isPetWear ? 0.5f : Sight::IsSomebody(thing) && isOnLand ? 1 : 2;
     const bool isFlat = slot.slotTag == SlotTag::Ground || slot.slotType == SandboxSlot::SlotType::Plane;
     std::vector<Vec2> ways;
     for (const float side : {0.f, 0.25f, 0.5f, 0.75f, 1.f, 1.5f, 2.f, 3.f})
@@ -98,17 +102,17 @@ Spot Spot::Find(const LastingBehaviour& end, Vec2 aside) {
         // At the end of a board, many ways lead to one place.
         if (std::ranges::find(tried, place) != tried.end()) continue;
         tried.push_back(place);
-        Sight::Loss loss = tryAt(place, WhoIsBefore(thing, place, slot));
+        Sight::Loss loss = tryAt(place, mayStandBehind ? WhoIsBefore(thing, place, slot) : nullptr);
         // In a basket it lies on top, but in a drawer or a mouth only as high as there is room.
         constexpr float higher = 0.2f;
         for (int i = 1; i <= 4 && i * higher <= room && loss.isBehindWall; i++)
             loss = tryAt(place += Vec2(0, higher));
         // The large one stands behind the small ones, and is still seen.
-        for (int i = 0; i < 3 && slot.isRow() && loss.who && loss.who->belongSlot == &slot; i++)
+        for (int i = 0; i < 3 && mayStandBehind && loss.who && loss.who->belongSlot == &slot; i++)
             loss = tryAt(place, loss.who);
     }
     // Who hides the most may stand elsewhere: then others in the row were not tried yet.
-    if (slot.isRow())
+    if (mayStandBehind)
         for (const SandboxObject* each : slot.objects())
             if (each != &thing) tryAt(best.place, each);
     return best;

@@ -207,6 +207,14 @@ Vec2 SandboxObject::lyingFoot() const {
     return Vec2(object().worldPosition()) + Vec2(0, (mainSlotSize_.y - lyingSize().y) / 2);
 }
 
+float SandboxObject::HigherOn(const SandboxSlot& slot) const {
+    const auto* shape = object().Get<BodyShape>();
+    const std::string& furniture = slot.sandboxObject()->variety;
+    const bool isBoard =
+        slot.isRow() && slot.configs.place.canQBounce && furniture != "WearRack" && furniture != "Podium";
+    return shape && !shape->stands && isBoard ? mainSlotAnchor_.y * mainSlotSize_.y : 0;
+}
+
 Rect SandboxObject::GetSlotCollidersBounds() const {
     Rect all;
     bool isFirst = true;

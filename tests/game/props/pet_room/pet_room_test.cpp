@@ -131,6 +131,14 @@ TEST_F(PetRoom, TowelsHangFromTheRodHoweverManyThereAre) {
     }
 }
 
+TEST_F(PetRoom, WhatPetsWearStandsOnShelves) {
+    SandboxObject &shelf = Make("Shelf", {0, 5}), &crown = Make("PetWear/PetHat2", {0, 6});
+    PutInto(shelf, "Top", crown);
+    Wait(1);
+    const float board = shelf.FindSlot("Top")->placeCollider->bounds().center().y;
+    EXPECT_NEAR(crown.object().GetBelow<SpriteRenderer>()->worldBounds().min.y, board, 0.1f);
+}
+
 TEST_F(PetRoom, WhoBathesMakesRoomForAThirdOne) {
     AddGround();
     const SandboxObject& tub = Make("Bathtub", {0, 2});
