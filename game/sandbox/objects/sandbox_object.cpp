@@ -209,9 +209,8 @@ Vec2 SandboxObject::lyingFoot() const {
 
 float SandboxObject::HigherOn(const SandboxSlot& slot) const {
     const auto* shape = object().Get<BodyShape>();
-    const std::string& furniture = slot.sandboxObject()->variety;
-    const bool isBoard =
-        slot.isRow() && slot.configs.place.canQBounce && furniture != "WearRack" && furniture != "Podium";
+    const auto& place = slot.configs.place;
+    const bool isBoard = slot.isRow() && place.canQBounce && !place.hangsPetWear;
     return shape && !shape->stands && isBoard ? mainSlotAnchor_.y * mainSlotSize_.y : 0;
 }
 

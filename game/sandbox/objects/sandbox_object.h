@@ -120,8 +120,7 @@ class SandboxObject final : public SandboxComponent,
     // Where its foot is in the world, or would be if it were folded already: a finger holds it by its middle.
     Vec2 lyingFoot() const;
     // How much higher than other things it is there: what pets wear has its place in its middle, but stands
-    // on boards like them. On its rack and the podium, where it was put by its middle, it hangs, and in a
-    // basket it lies as it comes.
+    // on boards like them, but for those on which it hangs. In a basket it lies as it comes.
     float HigherOn(const SandboxSlot& slot) const;
     Vec2 initialMainSlotExtraRect() const { return mainSlotExtraSize_; }
     Vec2 initialMainSlotAnchor() const { return mainSlotAnchor_; }

@@ -43,9 +43,11 @@ struct SandboxSlotConfigs {
         bool isStandStickUp = false;
         // What lands hops a little.
         bool canQBounce = true;
+        // What pets wear hangs there by its middle, and doesn't stand on its lower edge.
+        bool hangsPetWear = false;
         MaskMode maskInteraction = MaskMode::None;
 
-        FIELDS(toWorld, isLimitWidth, maxHeight, isStandStickUp, canQBounce, maskInteraction)
+        FIELDS(toWorld, isLimitWidth, maxHeight, isStandStickUp, canQBounce, hangsPetWear, maskInteraction)
 
         // Is there room for its size?
         bool IsMatched(const SandboxSlot& slot, const SandboxObject& obj) const override;
